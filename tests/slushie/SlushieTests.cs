@@ -49,6 +49,21 @@ public sealed class SlushieTests : IDisposable
     }
 
     [Fact]
+    public void The_crank_that_breaks_in_the_hand_leaves_the_view_where_it_was_until_the_mouse_rests()
+    {
+        Player.Hold(Visit.FindObject("slushie_crank").GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        var view = Headset.HeadCamera!.Transform;
+        var (before, turned) = (view.Forward, 0f);
+        Visit.Ticked = () => turned = Math.Max(turned, Vectors.Angle(before, view.Forward));
+        Player.CircleMouse(turns: 4);
+        Assert.NotEqual(SlushieMachine.State.Normal, MachineState);
+        Assert.InRange(turned, 0, 1);
+
+        Player.MoveMouse(200, 0);
+        Assert.InRange(turned, 15, 25);
+    }
+
+    [Fact]
     public void The_tank_drains_again_if_the_nozzle_is_let_go_too_soon()
     {
         _walk.BreakSlushieCrank();

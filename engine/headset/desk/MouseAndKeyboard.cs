@@ -11,7 +11,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float TURN_SENSITIVITY = 0.4f;
     const float METRES_PER_NOTCH = 0.04f;
     const float STRIDE = 0.25f; // metres from the feet to the step target while a key is held
-    const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull against a stop
+    const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull
     const float WHEEL_PAUSE = 4; // seconds without a notch that end the work at a handle
 
     // A hand comes up only once the gaze has dwelt on a thing, not when the gaze sweeps past.
@@ -36,8 +36,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _stillMouseSeconds,
         _wheelSecondsLeft;
 
-    // Outlasts the handle's stop, and the game taking the handle away: the rest of the pull must not turn the head.
-    (DeskHand Hand, HandleView View)? _watchedPull;
+    // Outlasts the game taking the handle away, and the stop of one that absorbs overshoot: the rest of the pull must not turn the head.
+    (DeskHand Hand, HandleView? View)? _pull;
 
     public MouseAndKeyboard(DesktopInput input)
     {
@@ -84,7 +84,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     bool IsTurningThing => _input.IsHeld(DesktopAction.TurnHand) && HasThing(KeyHand);
 
-    bool MovesHead => _input.HasFocus && !IsTurningThing && DraggingHand is null && _watchedPull is null;
+    bool MovesHead => _input.HasFocus && !IsTurningThing && DraggingHand is null && _pull is null;
 
     void IHeadsetSource.Poll(ref DeviceState state)
     {
@@ -150,21 +150,21 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         var delta = _input.MouseDelta;
         _stillMouseSeconds = delta == Vector2.Zero ? _stillMouseSeconds + seconds : 0;
+        if (_pull is { } last && DraggingHand is null && IsOver(last.Hand, last.View))
+            _pull = null;
+
         if (DraggingHand is { Drag: { } drag } hand)
         {
             drag.Move(_body.View, delta);
             var view = drag.Owner.GetInParents<HandleView>();
-            _watchedPull = view is { AbsorbsOvershoot: true } ? (hand, view) : null;
+            _pull = (hand, view is { AbsorbsOvershoot: true } ? view : null);
             if (view is not null)
                 _gaze.Watch(view, seconds);
         }
-        else if (_watchedPull is { } pull)
+        else if (_pull is { } pull)
         {
-            var hasPausedAtStop = pull.Hand.Drag is not null && _stillMouseSeconds > PULL_PAUSE;
-            if (!_input.IsHeld(pull.Hand.Button) || hasPausedAtStop || pull.View.Live() is null)
-                _watchedPull = null;
-            else
-                _gaze.Watch(pull.View, seconds);
+            if (pull.View is { } view)
+                _gaze.Watch(view, seconds);
         }
         else if (IsTurningThing)
         {
@@ -181,6 +181,13 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })
                 _lastUsed.Drag?.WatchLook(delta);
         }
+    }
+
+    bool IsOver(DeskHand hand, HandleView? absorbing)
+    {
+        var (isAtStop, hasPaused) = (hand.Drag is not null, _stillMouseSeconds > PULL_PAUSE);
+        return !_input.IsHeld(hand.Button)
+            || (absorbing is null ? isAtStop || hasPaused : (isAtStop && hasPaused) || absorbing.Live() is null);
     }
 
     void ProcessHandKeys()
@@ -305,7 +312,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (!MovesHead)
         {
             _input.Aim = AimState.Hidden;
-            _hints.AddMouseHints(DraggingHand);
+            if (DraggingHand is not null || IsTurningThing)
+                _hints.AddMouseHints(DraggingHand);
+
             return;
         }
 
