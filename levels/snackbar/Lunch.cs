@@ -1,7 +1,9 @@
 /// <summary>The oath and the staff lunch, which teach the use key and the second hand. They end with the OPEN lever.</summary>
 internal sealed class Lunch(Storefront store)
 {
-    const float FLAME_TIME = 2.2f; // seconds
+    // Seconds.
+    const float FLAME_TIME = 2.2f,
+        HAND_TIME = 1.2f;
 
     /// <summary>The player has pulled OPEN.</summary>
     public BasicEventData Opened { get; } = Channel("Lunch_Opened");
@@ -28,10 +30,9 @@ internal sealed class Lunch(Storefront store)
         store.Trainer._Listeners.OnEnableFannyPack = packGiven;
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
-        ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6), term: null).Raise(ApplesWanted);
-        ReachAnswer
-            .PlaceWobble(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 6), term: null)
-            .Raise(DoughnutsWanted);
+        var isLunch = When("Lunch_IsOn", Heard(begun, until: Opened));
+        PlaceTreat(crate, size: 0.16f, "Collide_Wood_Light", ApplesWanted, isLunch);
+        PlaceTreat(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", DoughnutsWanted, isLunch);
         // Between its foot and its knob.
         var stick = new SceneObject("Open lever's stick", lever.Transform) { Transform = { LocalPosition = new Vector3(0, 0.1f, 0) } };
         ReachWatcher.Place("Lunch_ShutLever", stick.Transform, size: 0.14f).Raise(InHurry);
@@ -46,6 +47,11 @@ internal sealed class Lunch(Storefront store)
                 .Say("Use")
                 .Gesturing("explain")
                 .Task("Take", raises: sandwichOffered)
+        );
+        var believed = store.TrainerSays(
+            new TextTreeData { Name = "Lunch_Sworn" }
+                .Remark("Believed")
+                .Gesturing("nod")
         );
         var mild = store.TrainerSays(
             new TextTreeData { Name = "Lunch_Mild" }
@@ -76,6 +82,8 @@ internal sealed class Lunch(Storefront store)
         Sequence(
                 "Lunch",
                 Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
+                // The raised hand comes down first, or it would cover the line.
+                Talk(trainer, believed).Delayed(HAND_TIME),
                 Instruct(trainer, eat, isEaten).Unless(isEaten),
                 Talk(trainer, mild).Delayed(FLAME_TIME),
                 Instruct(trainer, open, isJarOpen).Unless(isJarOpen),
@@ -93,6 +101,13 @@ internal sealed class Lunch(Storefront store)
 
     static TextTreeData AnswerHunger(TextTreeData tree) =>
         tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_Doughnuts", DoughnutsWanted);
+
+    /// <summary>Something to eat that can't be had. The trainer has a word about it during lunch, and the line of keys at other times.</summary>
+    static void PlaceTreat(SceneObject treat, float size, [SoundName] string sound, BasicEventData wanted, ConditionChecker isLunch)
+    {
+        ReachAnswer.PlaceWobble(treat, size, sound, new Vector3(0, 0, 6), term: null).Raise(wanted);
+        ChannelRelay.On(wanted).Unless(isLunch).Call(ReachAnswer.PlaceWords(treat.Transform, ReachAnswer.FOR_SHOW));
+    }
 
     /// <summary>For a player who comes through the arch.</summary>
     void PlaceInvitation(ConditionChecker atTill)
@@ -181,6 +196,7 @@ internal sealed class Lunch(Storefront store)
             }
         );
         lever.Object.Name = "SnackBar_OpenLever";
+        lever.Object.Add(new KeepClear());
         lever.Object.Add(new InteractionDemoSwitch { _Listeners = { OnSwitchSettle = settled }, _Delegates = { OnSwitchOn = Opened } });
         ChannelRelay.On(Opened).Call(() => lever.SetCanBeSelected(false));
         LocalisedText.Place(store.Locator("open_text"), "SnackBar_Open", Palette.Ink, 0.062f, maxWidth: 0.19f);

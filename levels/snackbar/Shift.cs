@@ -212,6 +212,10 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         // Towards the seat at the counter.
         gun.Transform.LocalRotation = Rotations.Euler(0, -23, 0);
         cashier._Renderers = [.. cashier._Renderers, gun.Get<Renderer>()!];
+        ReachWatcher
+            .Place("Shift_CashierTried", cashier.Object.Part("eyes").Transform, size: 0.3f, extent: 0.4f, isWordless: true)
+            .While(Happened(called))
+            .Call(cashier.ScanPlayer);
         return cashier;
     }
 

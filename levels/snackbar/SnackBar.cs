@@ -201,6 +201,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
             }
         );
         lever.Object.Name = "SnackBar_HelpLever";
+        lever.Object.Add(new KeepClear());
         When("SnackBar_HelpPulled", MovedPast(lever, 0.8f)).Raises(called);
         HintOperator.Place("SnackBar", _store.Locator("grille_place"), _store.Locator("operator_bubble"), called);
         LocalisedText.Place(_store.Locator("help_text"), "SnackBar_Help", Palette.Ink, 0.062f, maxWidth: 0.19f);

@@ -26,6 +26,26 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_tries_the_treats_after_lunch_or_wants_a_word_with_the_cashier_gets_an_answer()
+    {
+        using var walk = Walkthrough.StartIn<Training>(TILL);
+        walk.TakeOath();
+        walk.EatLunch();
+        walk.OpenShop();
+        walk.Visit.Wait(4);
+        foreach (var treat in (string[])["apple_crate", "cake_stand"])
+        {
+            walk.Player.Click(Renderer.BoundsOf(Visit.FindObject(treat)).Centre);
+            walk.Visit.Wait(0.5f);
+            Assert.True(walk.Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW), treat);
+        }
+
+        walk.Player.Click(walk.Visit.Find<StorefrontCashierCharacter>().Object.Part("eyes").Transform.Position);
+        walk.Visit.Wait(1);
+        Assert.Single(walk.Visit.PlayedSounds, "Storefront_Cashier_Scan");
+    }
+
+    [Fact]
     public void One_tap_leads_from_the_arch_to_the_till_where_the_operator_knows_about_lunch()
     {
         using var walk = Walkthrough.StartIn<Training>("Training_Snacks");

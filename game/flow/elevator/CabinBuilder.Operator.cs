@@ -77,6 +77,8 @@ internal sealed partial class CabinBuilder
                 _SettleOptions = Controls.SettleAt(speed: 160, Ease.OutQuad, 0),
             }
         );
+        // The operator's bubble is beside it, and speaks of it.
+        lever.Object.Add(new KeepClear());
         var pulledDown = MovedPast(lever, 0.2f);
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
         When("Cabin_HelpPulled", AnyOf(MovedPast(lever, 0.8f), pulledDown)).Raises(called);

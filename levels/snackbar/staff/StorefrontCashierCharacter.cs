@@ -11,9 +11,20 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
     StorefrontCashierAnim _CashierAnim = null!;
     CharacterBase?[] _Customers = [];
     int _customerIndex;
+    bool _isEyeingCustomer;
 
-    /// <summary>The head of the customer who is scanned next, or just now.</summary>
+    /// <summary>The head of whoever is scanned next, or just now.</summary>
     public Transform? ScannedHead { get; private set; }
+
+    /// <summary>The only answer that a player gets who wants a word. While a customer is eyed, there is none.</summary>
+    public void ScanPlayer()
+    {
+        if (_isEyeingCustomer)
+            return;
+
+        ScannedHead = Player.instance!.Head.Transform;
+        _CashierAnim.Fire();
+    }
 
     public void EnableRenderers() => ToggleRenderers(true);
 
@@ -44,7 +55,7 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
         if (_Customers.ElementAtOrDefault(_customerIndex)?.BodyRefs.GetBodyPart(BodyReferences.Part.Head) is not { } head)
             return;
 
-        ScannedHead = head;
+        (ScannedHead, _isEyeingCustomer) = (head, true);
         LookAt?.OverrideTarget(head);
         LookAt?.SetLookingAtPlayer(true);
         _CashierAnim.PrepareToFire();
@@ -57,6 +68,7 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
         _CashierAnim.Fire();
         LookAt?.SetLookingAtPlayer(false);
         _customerIndex++;
+        _isEyeingCustomer = false;
     }
 
     internal sealed class Listeners
