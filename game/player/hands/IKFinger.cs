@@ -57,8 +57,13 @@ internal sealed class IKFinger
     /// <summary>The centre of the fingertip.</summary>
     public Transform Tip => _bones[JOINTS];
 
+    /// <summary>How far the finger has closed: 0 is straight, and 1 a fist. A bent tip alone doesn't count.</summary>
+    public float Closure { get; private set; }
+
     /// <summary>Finds the finger's pose and target on a hand pose, for the hand as it stands now.</summary>
-    public void CloseAround(VXHandPose pose)
+    /// <param name="pose">The surface.</param>
+    /// <param name="maxClosure">Where the finger stops if it has met nothing.</param>
+    public void CloseAround(VXHandPose pose, float maxClosure = 1)
     {
         var radius = RADIUS * _hand.Scale.X;
         ReadOnlySpan<Quaternion> animated = [_bones[0].LocalRotation, _bones[1].LocalRotation, _bones[2].LocalRotation];
@@ -67,7 +72,7 @@ internal sealed class IKFinger
 
         // A bone that touches stops its own joint and those before it.
         var firstFree = 0;
-        for (var step = 1; step <= CLOSING_STEPS && firstFree < JOINTS; step++)
+        for (var step = 1; step <= CLOSING_STEPS * maxClosure && firstFree < JOINTS; step++)
         {
             Bend(firstFree, step);
             for (var bone = JOINTS - 1; bone >= firstFree; bone--)
@@ -83,6 +88,7 @@ internal sealed class IKFinger
         var (tip, closest) = (Tip.Position, pose.ClosestPointOnCollider(Tip.Position));
         var isNear = tip != closest && Vector3.Distance(tip, closest) < radius + MAX_PRESS * _hand.Scale.X;
         _target.Position = isNear ? closest + (tip - closest).Normalized() * radius : tip;
+        Closure = (ClosureOf(0) + ClosureOf(1)) / 2;
         for (var joint = 0; joint < JOINTS; joint++)
         {
             _closed[joint] = _bones[joint].LocalRotation;
@@ -102,6 +108,8 @@ internal sealed class IKFinger
         for (var joint = firstJoint; joint < JOINTS; joint++)
             _bones[joint].LocalRotation = _open[joint] * Rotations.AxisAngle(_axis, _maxAngles[joint] * step / CLOSING_STEPS);
     }
+
+    float ClosureOf(int joint) => Rotations.Angle(_open[joint], _bones[joint].LocalRotation) / _maxAngles[joint];
 
     bool Touches(int bone, VXHandPose pose, float radius)
     {

@@ -17,6 +17,9 @@ internal sealed class PlayerIKHand : VXObjectBase
     /// </summary>
     const float HEAD_ON_DOT = -0.8f;
 
+    /// <summary>How much further one finger may close than another, of the way to a fist.</summary>
+    const float MAX_CLOSURE_DIFFERENCE = 0.2f;
+
     internal required HavrelHand _HandInteractor;
 
     /// <summary>The end of the sleeve, inside the cuff. Its Z axis points towards the fingers.</summary>
@@ -100,6 +103,7 @@ internal sealed class PlayerIKHand : VXObjectBase
         for (var i = 0; i < _IKFingers.Count; i++)
             _IKFingers[i].CloseAround(pose);
 
+        KeepFingersTogether(pose);
         Transform.SetLocalPose(current.Position, current.Rotation);
         SetHoldingObject(true);
     }
@@ -293,6 +297,21 @@ internal sealed class PlayerIKHand : VXObjectBase
             item.Transform.SetPose(position, rotation);
         else
             _HandInteractor.SetPickupTransformPosAndRot(position, rotation);
+    }
+
+    /// <summary>A thin thing may lie along one finger alone. Beside a fist, that would be a rude gesture.</summary>
+    void KeepFingersTogether(VXHandPose pose)
+    {
+        const int INDEX = 1; // the thumb comes first, and closes as it likes
+        var straightest = 1f;
+        for (var i = INDEX; i < _IKFingers.Count; i++)
+            straightest = Math.Min(straightest, _IKFingers[i].Closure);
+
+        for (var i = INDEX; i < _IKFingers.Count; i++)
+        {
+            if (_IKFingers[i].Closure > straightest + MAX_CLOSURE_DIFFERENCE)
+                _IKFingers[i].CloseAround(pose, straightest + MAX_CLOSURE_DIFFERENCE);
+        }
     }
 
     void SetLocalPose(Pose pose) => Transform.SetLocalPose(pose.Position, pose.Rotation);

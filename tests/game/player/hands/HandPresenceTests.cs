@@ -55,6 +55,20 @@ public sealed class HandPresenceTests : IDisposable
         Assert.Near(jug.Transform.PointToWorld(handle), model.HandInteractor.interactionCenter.Position, 0.005f);
     }
 
+    [Theory]
+    [InlineData("bee-hive/goods", "bee_stinger", true)]
+    [InlineData("living-room/things", "pepper", true)]
+    [InlineData("living-room/things", "pepper", false)]
+    public void No_finger_stands_out_alone_along_a_thin_item(string file, string name, bool isRight)
+    {
+        var model = Take(LooseItems.Place(file, name, locator: null, mass: 0.05f).Object, isRight);
+        _room.Play(0.5f);
+
+        // How far each fingertip is ahead of the palm.
+        var lengths = model.Fingers.Skip(1).Select(finger => model.Transform.PointToLocal(finger.Tip.Position).Z).ToList();
+        Assert.True(lengths.Max() - lengths.Min() < 0.025f, $"The fingertips are {string.Join(", ", lengths)} m ahead");
+    }
+
     [Fact]
     public void A_ball_comes_to_the_palm_without_being_turned_upright()
     {
