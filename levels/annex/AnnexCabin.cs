@@ -45,6 +45,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     {
         var bathroom = Bathroom.FloorData;
         var model = _model.Place("bathroom_model", Locator("model_place"));
+        // The operator talks about it, and would put the bubble there.
+        model.Add(new KeepClear());
         model.Add(
             new RotatorConnectedObject
             {

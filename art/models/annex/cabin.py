@@ -12,7 +12,7 @@ BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), ma
 HOUSING, SLOT, KNOB = mat("#8FA9B8", gloss=0.3), mat("#14172B"), mat(TOUCH, gloss=0.85, rim=0.55)
 PINK, PURPLE = mat("#FF5FA8", emit=0.55), mat("#8A4A86", emit=0.35)  # the club, the museum
 DECKS = "#8FCFD2", "#F2B9A6", "#F7D58B", "#A9D3A0"  # sink, tub, window, toilet, as in the bathroom
-MODEL_AT, MODEL_TILT, MODEL_SIZE = 0.83, 20, 1.4  # over the panel's middle; it looks down at the player
+MODEL_AT, MODEL_TILT, MODEL_SIZE = 0.74, 12, 1.1  # over the panel's middle; it looks down at the player
 HATCH_AT, LID_AT = 0.08, -0.285
 
 
@@ -69,7 +69,7 @@ def line_to_button():
     """From the model, over the doors, to the button of floor 2."""
     start, end = on_drum(*OWN_PANEL), on_drum(*BUTTON_PANEL)
     z = 0.122 * 2 - 0.355
-    way = [start @ Vector(q) for q in ((-0.19, 0.05, MODEL_AT + 0.15), (-0.23, 0.07, MODEL_AT + 0.24), (-0.26, 0.06, MODEL_AT + 0.32))]
+    way = [start @ Vector(q) for q in ((-0.16, 0.05, MODEL_AT + 0.12), (-0.21, 0.08, MODEL_AT + 0.24), (-0.26, 0.08, MODEL_AT + 0.4))]
     way += [Vector((1.02 * math.sin(math.radians(a)), 1.02 * math.cos(math.radians(a)), 2.63)) for a in (66, 50, 34)]
     way += [Vector((x, 0.89, 2.6)) for x in (0.35, 0, -0.3)]
     way += [
@@ -93,8 +93,8 @@ def line_to_button():
         as_trim(disc(0.0095, 0.004, m, (-0.177, -0.042, 0.122 * i - 0.355), (90, 0, 0), b=0.001, seg=14))
     hang_on_drum(new_since(lamp), *BUTTON_PANEL)
     lamp = set(bpy.data.objects)
-    disc(0.02, 0.014, DARK, (-0.215, -0.02, MODEL_AT + 0.17), (90, 0, 0), b=0.004, seg=16)
-    spot("model_lamp", (-0.215, -0.034, MODEL_AT + 0.17))
+    disc(0.02, 0.014, DARK, (-0.175, -0.02, MODEL_AT + 0.135), (90, 0, 0), b=0.004, seg=16)
+    spot("model_lamp", (-0.175, -0.034, MODEL_AT + 0.135))
     hang_on_drum(new_since(lamp), *OWN_PANEL)
 
 
@@ -196,11 +196,11 @@ def lease():
 
 def notices():
     """Where the cards hang, between the level's own panel and the chute."""
-    for i, (side, z) in enumerate(((117, 2.07), (130, 2.1), (143, 2.07), (123.5, 1.66), (136.5, 1.66))):
+    for i, (side, z) in enumerate(((117, 1.97), (130, 2.0), (143, 1.97), (123.5, 1.56), (136.5, 1.56))):
         a = math.radians(side)
         spot(f"card_place_{i}", (1.485 * math.sin(a), 1.485 * math.cos(a), z), (0, (-3, 2, -1, 2, -2)[i], -side), base)
-    a = math.radians(130)
-    spot("lease_place", (1.47 * math.sin(a), 1.47 * math.cos(a), 1.78), (0, 0, -130), base)
+    a = math.radians(125)
+    spot("lease_place", (1.47 * math.sin(a), 1.47 * math.cos(a), 1.7), (0, 0, -125), base)
 
 
 def fittings():

@@ -247,6 +247,7 @@ node(
         *as_trim(*(rbox((0.036, 0.009, 0.003), SLOT, (0, 0, 0.0135), (0, 0, turn), r=0.001, seg=1) for turn in (35, 125))),
     ],
 )
+node("name_plate", as_trim(plate(pill(0.25, 0.066, 5), 0.02, PALE, (0, 0.012, 0), b=0.008, cell=9)))
 button_set("button_large", 0.075, 1.35, 0.5, 36)
 slider_set()
 attach_point()

@@ -145,13 +145,13 @@ def frame(w, h, r, out):
 
 
 def buttons():
-    """One column, the lobby at the bottom, with room for each floor's name. It hangs high enough to clear the resting left hand."""
+    """One column, the lobby at the bottom, with a blank for each floor's name plate. It hangs high enough to clear the resting left hand."""
     mark = set(bpy.data.objects)
     frame(0.44, 0.92, 0.13, out=0.64)
     for i in range(5):
         z = 0.122 * i - 0.355
         spot(f"floor_button_{i}", (0.125, -0.03, z), (90, 0, 0))
-        as_trim(plate(pill(0.25, 0.066, 5), 0.02, mat(CREAM, gloss=0.3), (-0.066, -0.032, z), b=0.008, cell=9))
+        as_trim(plate(pill(0.25, 0.066, 5), 0.012, HOUSING, (-0.066, -0.032, z), b=0.005, cell=9))
         spot(f"floor_name_{i}", (-0.066, -0.044, z), width=0.22, height=0.036)
     for i in range(4):
         spot(f"plug_{i}", (0.088 * i - 0.132, -0.03, 0.355), (90, 0, 0))
@@ -181,7 +181,7 @@ def level_panel():
     spot("crank_hatch_place", (0, -0.03, 0.07), (90, 0, 0))
     as_trim(plate(pill(0.44, 0.085, 5), 0.012, mat(CREAM, gloss=0.3), (0, -0.033, 0.345), b=0.004, cell=9))
     spot("hatch_text", (0, -0.042, 0.345), width=0.39, height=0.044)
-    hang(new_since(mark), 90, 1.5, 0.32)
+    hang(new_since(mark), 90, 1.38, 0.32)
 
 
 def logo_screen():

@@ -13,7 +13,7 @@ from .primitives import ball, plate
 RADIUS = 1.5
 OWN_PANEL = (
     90,
-    1.5,
+    1.38,
     0.32,
 )  # where the cabin has room for a level's own controls: degrees to the right of the doors, height, distance from the drum
 BUTTON_PANEL = -53, 1.74, 0.64

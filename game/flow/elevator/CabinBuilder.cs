@@ -26,9 +26,6 @@ internal sealed partial class CabinBuilder(
     static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f),
         _doorwaySize = new(1.6f, 2.5f, 0.6f);
 
-    /// <summary>Paler than the names of floors at which the elevator stops.</summary>
-    static readonly Color _unbuilt = Color.Hex("#A9907F");
-
     SceneObject _cabin = null!,
         _model = null!;
 
@@ -202,7 +199,9 @@ internal sealed partial class CabinBuilder(
         Image Add(string name, Image image) => Place(name, place.Transform, image).Get<Image>()!;
     }
 
-    /// <summary>Where the level has no floor, a brass plug takes the button's place. A single floor needs no button.</summary>
+    /// <summary>
+    /// Where the level has no floor, a brass plug takes the button's place, and the name plate is missing. A single floor needs no button.
+    /// </summary>
     void PlaceButtons()
     {
         var controls = Model.Load("common/controls");
@@ -212,11 +211,11 @@ internal sealed partial class CabinBuilder(
             if (floor is null)
             {
                 controls.Place("plug", Locator($"floor_button_{number}"));
-                LocalisedText.Place(Locator($"floor_name_{number}"), "Cabin_NoFloorYet", _unbuilt, size: 0.032f, maxWidth: 0.215f);
                 continue;
             }
 
             Controls.Place("button_floor", Locator($"floor_button_{number}"), press => MakeButton(floor, press));
+            controls.Place("name_plate", Locator($"floor_name_{number}"));
             LocalisedText.Place(Locator($"floor_name_{number}"), $"Floor_{floor.Name}", Palette.Ink, size: 0.046f, maxWidth: 0.215f);
         }
 
