@@ -375,6 +375,19 @@ public sealed class BathroomTests : BathroomVisit
         Walk.FindIcky();
     }
 
+    [Fact]
+    public void The_creature_at_the_shower_head_answers_for_itself()
+    {
+        StartAt(Deck.Tub, static () => Levels.AnnexOvertime);
+        Visit.Wait(8);
+        Player.Click(Visit.Find<ZedAveveBase>("Icky")._BodyCenter.Position);
+        Visit.Wait(2);
+        Walk.Picture("Tried");
+        Assert.Contains("zedAveve_giggle", Visit.PlayedSounds);
+        Assert.False(Visit.IsSaid("ShowerGuard_Tried1_Line"));
+        Assert.False(Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW));
+    }
+
     /// <summary>It used to be in a basket above the player's eyes, and the guard spoke of the jacket's hook after the jacket was gone.</summary>
     [Fact]
     public void Honey_brings_the_creature_into_the_view_of_whoever_pulls_the_lever()

@@ -123,14 +123,14 @@ internal static class ReachAnswer
         Tween.PunchScale(body, new Vector3(0.1f, -0.14f, 0.1f) * body.LocalScale, SECONDS, SWINGS);
     }
 
-    /// <summary>Whether the player looks at something else that can be taken or pushed, in front of what gives the answer.</summary>
+    /// <summary>Whether the player looks at something else that can be taken or pushed, or at a hidden creature, in front of what gives the answer.</summary>
     public static bool IsForOther(Transform at)
     {
         var head = Player.instance!.Head.Transform;
         var start = head.Position + WORN_DEPTH * head.Forward;
         return Space.Raycast(start, head.Forward, ReachWatcher.RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
             && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
-            && thing.CanBeSelected()
+            && (thing.CanBeSelected() || thing.Object.Get<ZedAveveBase>() is not null)
             && !thing.HasInteractor()
             && !thing.Transform.IsSelfOrDescendantOf(at)
             && !at.IsSelfOrDescendantOf(thing.Transform);

@@ -166,7 +166,7 @@ internal sealed partial class DinosaurWing
             speaker.Remarks("Early"),
             speaker.Remarks("Egg"),
             speaker.Remarks("Milk"),
-            speaker.Remarks("Overtime")
+            speaker.Remarks("Overtime", count: 3)
         );
         ReachWatcher
             .Place("Caveman_Offered", caveman, size: 0.4f)
@@ -179,14 +179,16 @@ internal sealed partial class DinosaurWing
                 )
             )
             .OnlyInOvertime();
-        var missed = speaker.Answers("Missed");
+        var (missed, caught, empty) = (speaker.Answers("Missed"), speaker.Remarks("Caught"), speaker.Remarks("Empty"));
         ChannelRelay.On(EggMissed).Call(() => Grunt(missed)).OnlyInOvertime();
+        // It happens behind whoever has pushed the button.
+        ChannelRelay.On(EggCaught).UnlessRestoring().Call(() => Grunt(caught)).OnlyInOvertime();
         // Once the kick is over.
         ChannelRelay
             .On(pushed)
             .Where(static _ => AttachPointManager.GetAttachPoint(AnnexItems.CatapultCup)!.AttachedItem is null)
             .After(2)
-            .Call(() => Grunt(overtime))
+            .Call(() => Grunt(empty))
             .OnlyInOvertime();
         // Its creature looks frozen, but waits for its time.
         ReachWatcher

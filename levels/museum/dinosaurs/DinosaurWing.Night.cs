@@ -20,7 +20,8 @@ internal sealed partial class DinosaurWing
             chime: "Magic_Reveal",
             delay: 0.4f,
             yaw: 14,
-            answer: "Annex_TimePasses"
+            answer: "Annex_TimePasses",
+            advice: "Annex_TimePassesAdvice"
         );
         PlaceRing(pit, ground);
         BuryWhatLiesThere(pit, ground);

@@ -130,21 +130,19 @@ internal sealed partial class DinosaurWing
     /// <summary>By night the pterodactyl broods on the creature Kite, and drops it for an egg.</summary>
     void PlaceKite()
     {
-        var caught = Channel("Dinosaurs_EggCaught");
-
         var claws = Locator("claws");
         var kite = CreatureBuilder
             .Place(Creatures.Kite, Locator("kite_landing"), new PterodactylZedAveve())
             .StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
-        kite.RevealedBy(caught);
+        kite.RevealedBy(EggCaught);
         kite.OnlyInOvertime();
 
         var reach = new SceneObject("Claws' reach", claws).Add(new SphereCollider { Radius = 0.35f, IsTrigger = true });
-        When("Dinosaurs_EggInClaws", ItemIn(reach, AnnexItems.Egg)).Once().Raises(caught);
+        When("Dinosaurs_EggInClaws", ItemIn(reach, AnnexItems.Egg)).Once().Raises(EggCaught);
 
         // The egg that was thrown gives way to one that stays.
         var hatching = Channel("Dinosaurs_EggHatching");
-        var flag = Flag.Place(hatching, when: caught);
+        var flag = Flag.Place(hatching, when: EggCaught);
         var egg = PlaceThing("nest_egg", claws).Object;
         egg.ActiveSelf = false;
         (flag._forwardDelay, flag._ObjectsToToggle) = (0.5f, [new(egg)]);
@@ -158,7 +156,9 @@ internal sealed partial class DinosaurWing
         Set.Part("feathers").OnlyInOvertime();
         for (var i = 0; i < COUNT; i++)
             ReachAnswer
-                .Place($"Dinosaurs_Feather{i}Tried", Locator($"feather_{i}"), size: 0.14f, "Dinosaurs_FeatherLost", static _ => true)
+                .Place($"Dinosaurs_Feather{i}Tried", Locator($"feather_{i}"), size: 0.14f, "Dinosaurs_FeatherLost", static item =>
+                    item is null
+                )
                 .OnlyInOvertime();
     }
 

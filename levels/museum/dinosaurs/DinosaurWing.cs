@@ -12,6 +12,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     /// <summary>An egg is back in the catapult, and the pterodactyl has none.</summary>
     static BasicEventData EggMissed => Channel("Dinosaurs_EggMissed");
+    static BasicEventData EggCaught => Channel("Dinosaurs_EggCaught");
 
     static BasicEventData SkyPushed => Channel("Dinosaurs_SkyPushed");
 

@@ -66,7 +66,12 @@ internal sealed partial class Entrance
             {
                 _ScreenRenderer = screen.Get<Renderer>()!,
                 _PassIcon = MetalIcons.Pass,
-                _idleSign = PlaceText("screen_text", "Museum_NoMetal", Palette.Amber, size: 0.1f).Object,
+                _idleSign = PlaceText(
+                    "screen_text",
+                    Shifts.IsOvertime ? "Museum_BackSoon" : "Museum_NoMetal",
+                    Palette.Amber,
+                    size: 0.1f
+                ).Object,
                 _badItemBackgroundColor = Color.Hex("#C93A55"),
                 _inTheClearBackgroundColor = Color.Hex("#3E9B6B"),
                 _Listeners =

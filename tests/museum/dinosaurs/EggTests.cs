@@ -29,7 +29,15 @@ public sealed class EggTests : IDisposable
         _egg.ForceDetach(useAttachTimeout: true);
         _egg.Object.ActiveSelf = false;
         NamedAssets.Channel("Dinosaurs_LunchPushed").Invoke();
-        _visit.UntilSaid("Caveman_Overtime_Line");
+        _visit.UntilSaid("Caveman_Empty_Line");
+    }
+
+    [Fact]
+    public void Whoever_has_not_seen_the_bird_take_the_egg_hears_of_it_from_the_caveman()
+    {
+        _egg.ForceDetach(useAttachTimeout: true);
+        _egg.Transform.Position = Visit.FindObject("claws").Transform.Position;
+        _visit.UntilSaid("Caveman_Caught_Line");
     }
 
     [Fact]

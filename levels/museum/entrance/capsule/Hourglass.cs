@@ -6,6 +6,7 @@ internal static class Hourglass
     /// <param name="stop">The pit, or the shelf where buried things turn up.</param>
     /// <param name="delay">Seconds from the arrival to the chime.</param>
     /// <param name="answer">The term for whoever tries it while something is there.</param>
+    /// <param name="advice">Takes its place from the third try on.</param>
     public static void Place(
         ItemAttachPoint stop,
         Transform room,
@@ -13,7 +14,8 @@ internal static class Hourglass
         [SoundName] string chime,
         float delay,
         float yaw,
-        string answer
+        string answer,
+        string? advice = null
     )
     {
         const float TURN_TIME = 1.4f; // seconds
@@ -27,7 +29,7 @@ internal static class Hourglass
         // Whoever waits for something that is buried tries it, too.
         ReachWatcher.Place($"Hourglass at {stop.Object.Name}", glass, SIZE).Call(TurnOver).Under(stand);
         ReachAnswer.Place($"{stop.Object.Name} is empty", glass, SIZE, "Annex_NothingBuried", _ => stop.AttachedItem is null);
-        ReachAnswer.Place($"{stop.Object.Name} is taken", glass, SIZE, answer, _ => stop.AttachedItem is not null);
+        ReachAnswer.Place($"{stop.Object.Name} is taken", glass, SIZE, answer, _ => stop.AttachedItem is not null, advice);
         stand.OnlyInOvertime();
 
         void TurnOver()
