@@ -49,6 +49,21 @@ public sealed class TrainingTests
         Assert.Equal("ball", DeskPlayer.HeldBy(DesktopAction.LeftHand));
     }
 
+    [Fact]
+    public void What_is_put_where_the_slides_belong_comes_home()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        visit.StandAt("Training_Shelves");
+        player.Take("battery");
+        visit.StandAt("Training_Desk");
+        player.PutOn("carousel_place");
+        var battery = Part("battery");
+        Assert.Near(Part("carousel_place").Position, battery.Position, 0.1f);
+        visit.Until(() => Vector3.Distance(Part("carousel_place").Position, battery.Position) > 0.25f, seconds: 6);
+        Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
+    }
+
     [Theory]
     [InlineData("battery")]
     [InlineData("carousel")]

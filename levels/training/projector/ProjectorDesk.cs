@@ -103,6 +103,10 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         const float SLIDE_ANGLE = 24; // degrees
         CarouselPoint = AttachRing.Place(Part("carousel_place"), "Class_CarouselPoint", Part("carousel_ring"), radius: 0.18f);
         CarouselPoint._Delegates.OnFinalItemAttached = CarouselAttached;
+        // The carousel would knock down whatever lies there.
+        var top = Place("Top of the projector", Part("carousel_place")).Transform;
+        top.LocalPosition = -0.05f * Vector3.UnitY;
+        top.Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.3f) });
         var carousel = room.Part("carousel_place");
         carousel.Add(
             new RotatorTriggeredObject
