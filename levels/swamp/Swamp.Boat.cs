@@ -63,6 +63,7 @@ internal sealed partial class Swamp
                 .Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
 
         PlaceWake(art);
+        PlaceWaterline(model, root);
         LetEmptyBoatAnswer(art, fisherman);
         PlaceRemarks(fisherman, boat, locations, keyHook, PlaceBaitSeat(art, fisherman));
 
@@ -460,6 +461,15 @@ internal sealed partial class Swamp
                 if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
                     water._HighWater.Impact(boat.Transform.Position);
             });
+    }
+
+    /// <summary>Places the ripple and the reflection around the hull. At low tide the boat lies on the bottom without them.</summary>
+    static void PlaceWaterline(Model model, SceneObject boat)
+    {
+        var waterline = model.Place("waterline", boat.Transform);
+        // On the surface, which lies at the same distance.
+        waterline.GetInChildren<Renderer>()!.SortingOrder = 1;
+        ChannelRelay.On(SwampChannels.Tide).Call(level => waterline.ActiveSelf = level == SwampWater.HIGH);
     }
 
     static void PlaceWake(SceneObject boat)

@@ -27,12 +27,22 @@ internal sealed partial class Swamp : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 4, 8), new Vector3(24, 16, 18));
 
     /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
-    protected override LightingConfig Lighting =>
-        Shifts.IsOvertime
-            ? LitByMoon("#DCE8FF", 0.95f, "#16204E", "#4F7A78", "#426A86", "#365684", "#2E4A78")
-                .WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
-            : LitByMoon("#FFF0B8", 0.65f, "#4E9A94", "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4")
-                .WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+    protected override LightingConfig Lighting
+    {
+        get
+        {
+            var lighting = Shifts.IsOvertime
+                ? LitByMoon("#DCE8FF", 0.95f, "#16204E", "#4F7A78", "#426A86", "#365684", "#2E4A78")
+                    .WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
+                : LitByMoon("#FFF0B8", 0.65f, "#4E9A94", "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4")
+                    .WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+            // The gator's lamp and fire shine up through the water.
+            lighting._MainLights = DenLights;
+            return lighting;
+        }
+    }
+
+    LightDef[] DenLights => [.. _denLights.Select(static light => new LightDef(light))];
 
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
     static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
@@ -70,7 +80,7 @@ internal sealed partial class Swamp : FloorBuilder
     {
         var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC")
             .WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
-        (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
+        (lowTide._Data, lowTide._MainLights) = (LowTideLight, DenLights);
         Place("Low tide", new LightingProfile { _LightingConfig = lowTide });
         LightingApplicator = Root.Object.Add(
             new MultiConfigLightingApplicator

@@ -19,7 +19,7 @@ def rib(u, inset=0.0):
     """The hull's cross-section at u, from -1 at the stern to 1 at the bow, from rim to rim."""
     narrow = abs(u) ** 2.8 if u > 0 else 0.42 * abs(u) ** 2.2
     w, lift = max(0.012, BEAM * (1 - narrow) ** 0.6 - inset), 0.26 * max(0, u) ** 2.4 + 0.05 * abs(min(0, u)) ** 2
-    depth = (0.46 - inset) * (1 - 0.5 * max(0, u) ** 3)
+    depth = (0.46 - inset) * (1 + 0.16 * max(0, u) ** 3)  # the stem goes down into the water, or the bow would hover over it
     return [(-w * math.cos(a), u * (LENGTH - inset), 0.30 + lift - depth * math.sin(a) ** 0.75) for a in np.linspace(0, math.pi, 13)]
 
 
@@ -34,6 +34,8 @@ def hull():
     ]
     for line, back in ((outer[0], False), (inner[0], True)):
         o.append(mesh("transom", line, [tuple(range(n))[::-1] if back else tuple(range(n))], mat("#9A6A48") if back else RED))
+    o.append(mesh("bow", outer[-1], [tuple(range(n))[::-1]], RED))
+    o.append(tube([(0, LENGTH * 0.985 + 0.02 * t, 0.56 - 0.62 * t) for t in (0, 0.35, 0.7, 1)], 0.034, PIPING, seg=8, soft=2))  # the stem
     rim = [q[0] for q in outer] + [q[-1] for q in reversed(outer)]
     o.append(tube(rim, 0.034, PIPING, closed=True, soft=0, seg=8))
     o += as_trim(
@@ -121,6 +123,36 @@ def creel():
     return [*o, *board]
 
 
+def waterline():
+    """Where the hull meets the pond: its dark reflection, and a pale ripple around it. Lies level while the boat rocks."""
+    side = []  # half the hull's width at the water, from stern to bow
+    for u in np.linspace(-1, 0.99, 40):
+        line = rib(u)[:7]
+        side.append((-float(np.interp(0, [-q[2] for q in line], [q[0] for q in line])), line[0][1]))
+    corners = [Vector((s * x, y)) for s in (-1, 1) for x, y in side]
+    out = [Vector((math.cos(a), math.sin(a))) for a in np.linspace(0, 2 * math.pi, 96, endpoint=False)]
+    outline, n = [max(corners, key=way.dot) for way in out], len(out)
+
+    def band(colour, z, steps):
+        """steps: metres from the hull, and how strong it is there."""
+        o = mesh(
+            "band",
+            [(*(q + away * k), z) for away, _ in steps for q, k in zip(outline, out)],
+            [(k * n + i, k * n + n + i, k * n + n + (i + 1) % n, k * n + (i + 1) % n) for k in range(len(steps) - 1) for i in range(n)],
+            mat(colour, alpha=0.9, flat=True),
+        )
+        shades = [c for _, strength in steps for _ in range(n) for c in (1, 1, 1, strength)]
+        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", shades)
+        return o
+
+    return [
+        band("#17443F", 0.004, ((-0.05, 0.8), (0.06, 0.75), (0.2, 0.42), (0.38, 0.12), (0.55, 0))),
+        band("#DDF2DC", 0.008, ((-0.03, 0.8), (0.015, 0.8), (0.04, 0))),
+        band("#DDF2DC", 0.008, ((0.12, 0), (0.17, 0.3), (0.22, 0))),
+    ]
+
+
+node("waterline", waterline())
 art = node("boat", [*hull(), *mast(), *notice(), *creel()], reach=0.3, samples=128)
 collider(
     "convex", [q for u in (-1, -0.5, 0.2, 0.7, 0.95) for q in (rib(u)[0], rib(u)[-1], rib(u)[4], rib(u)[8])], parent=art, surface="Wood"

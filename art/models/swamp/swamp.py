@@ -938,7 +938,7 @@ def water():
     clear = sheet(CLEAR, mat(POND, gloss=0.9, alpha=0.99), rot=(0, 0, 0), step=0.26)
     # It clouds over towards its edge, or one would see where the other part begins.
     depths = (from_shore(v.co.x, v.co.y, CLEAR) for v in clear.data.vertices)
-    tint(clear, [(1 - 0.3 * k, 1 - 0.08 * k, 1, 1 - 0.55 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
+    tint(clear, [(1 - 0.3 * k, 1 - 0.08 * k, 1, 1 - 0.74 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
     surface = node("water", [clear], (0, 0, WATER), reach=0.1, samples=1)
     collider("box", (19, 12, 0.3), (0.8, 10.2, -0.15), parent=surface, surface="Water")
     node("water_from_below", [cutout(SHORE[::-1], mat("#8FD0BE", gloss=1, alpha=0.5), (0, 0, -0.01), (0, 0, 0))], parent=surface)
