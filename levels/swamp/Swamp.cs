@@ -94,7 +94,7 @@ internal sealed partial class Swamp : FloorBuilder
     void PlaceTeleportPoints()
     {
         PlaceTeleportPoint(SwampPlaces.Landing, new Vector3(0, 0, 2.6f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(SwampPlaces.Coop, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 15 });
+        PlaceTeleportPoint(SwampPlaces.Coop, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(SwampPlaces.Pier, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(SwampPlaces.Door, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 60, Pitch = 8 });
         PlaceTeleportPoint(SwampPlaces.Porch, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 84, Pitch = 28 });

@@ -6,6 +6,7 @@ from kit import *
 
 reset()
 PLANK, DARK, PAPER, STRAW = mat("#B98657", gloss=0.12), mat("#8A6048", gloss=0.12), mat(CREAM, gloss=0.2), ("#E8C870", "#D9B25A", "#F0D68A")
+BOARD, CHALK = mat("#34504F", gloss=0.1), "#F6E6C4"
 PLACE, SPACING, FLOOR, TRAY = (-4.12, 3.2), 0.7, 0.7, 0.3
 
 
@@ -33,16 +34,17 @@ def nest(x):
 
 
 def sign(x, name, *more, size=0.085, lift=0):
+    """In chalk on slate: a pale board would outshine the hen below it."""
     return [
         rbox((0.6, 0.03, 0.26), DARK, (x, 0.2, 1.46), r=0.013, seg=1, step=0.4),
-        *as_trim(rbox((0.55, 0.012, 0.21), PAPER, (x, 0.182, 1.46), r=0.006, seg=1, step=0.4)),
-        *group([lettering(name, size, (x, 0, 1.46 + lift), width=0.51), *more], (0, 0.177, 0)),
+        *as_trim(rbox((0.55, 0.012, 0.21), BOARD, (x, 0.182, 1.46), r=0.006, seg=1, step=0.4)),
+        *group([lettering(name, size, (x, 0, 1.46 + lift), width=0.51, ink=CHALK), *more], (0, 0.177, 0)),
     ]
 
 
 def battery(x, z):
     """Striped, like what comes out below."""
-    o = [cutout(pill(0.17, 0.062), mat("#F0C24A"), (x, -0.004, z)), cutout(rrect(0.02, 0.026, 0.005), mat(INK), (x + 0.093, -0.004, z))]
+    o = [cutout(pill(0.17, 0.062), mat("#F0C24A"), (x, -0.004, z)), cutout(rrect(0.02, 0.026, 0.005), PAPER, (x + 0.093, -0.004, z))]
     return o + [
         cutout([(-0.014, -0.031), (0.002, -0.031), (0.014, 0.031), (-0.002, 0.031)], mat(INK), (x + dx, -0.006, z))
         for dx in (-0.045, -0.005, 0.035)
@@ -57,7 +59,7 @@ o = [
 o += [
     rbox(
         (0.268, 0.035, 1.0),
-        mat(("#B9855A", "#CFA070", "#A3704A", "#C2905E", "#97694A")[k * 3 % 5], gloss=0.1),
+        mat(("#557A74", "#62887F", "#4C6D68", "#5B8179", "#476661")[k * 3 % 5], gloss=0.1),
         (-0.9625 + 0.275 * k, 0.238, FLOOR + 0.46),
         r=0.015,
         seg=1,
@@ -112,7 +114,7 @@ o += [
 ]
 o += as_trim(lathe([(0, -0.1), (0.16, -0.095), (0.17, -0.1)], mat("#FFE9A8", emit=1), (0, -0.16, 2.07), soft=0, seg=24))
 node("coop", group(o, (*PLACE, 0), (0, 0, 90)), reach=0.25, samples=128, eyes=EYES)
-spot("lamp_light", (PLACE[0] + 0.36, PLACE[1], 1.86))
+spot("lamp_light", (PLACE[0] + 0.7, PLACE[1], 1.5))  # before the hens, on which it shines
 # Hung by their upper edges: one rattles when something hits it, the other swings when the hen below it sighs.
 TOP = 1.59
 
