@@ -93,12 +93,12 @@ internal sealed partial class Hive
             new MerchantBeeAnimEvents()
         );
 
-        // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.69f, 0.46f), Quaternion.Identity);
         merchant._WetAction._BezierStream!.SetViscous();
-        // Down, and a little ahead into the middle of the bowl.
-        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
+        merchant._Lips = merchant.Object.Part("lips").Transform;
+        // The middle of the bowl, over which the merchant leans.
+        merchant._Bowl = Place("Middle of the bowl", merchant.Transform).Transform;
+        merchant._Bowl.LocalPosition = new Vector3(0, 0.4f, 0.56f);
 
         var hand = merchant.AddAttachPoint(
             CharacterBase.BodyPart.HandRight,

@@ -46,6 +46,7 @@ bee.add(
     *as_trim(loft(apron, BAND, closed=False), *(ball(0.014, BRASSY, bee.surface(bee.neck - 0.03, a, 0.038), seg=8) for a in (-24, 24)))
 )
 bee.add_bone("butt", "body", bee.surface(0.14, 180, -0.02))
+bee.add_place("lips", "head", bee.surface(bee.eye_line - 0.165, 0, -0.012))  # in the open mouth
 
 greet = (
     Clip("greet", 1.2)

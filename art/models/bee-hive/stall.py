@@ -124,9 +124,33 @@ for y, colour in ((7.02, "#F39A1E"), (7.2, "#D9506A"), (7.38, "#F6B73C")):
         cylinder(0.045, 0.02, PIPING, (BOARD - 0.1, y, 2.074), b=0.006, seg=14),
     ]
 STRIPES = ("#C9405E", CREAM)
+
+
+def canopy(w, out, drop, n, flap):
+    """An awning on a wooden frame, which two struts hold to the wall. It has cheeks and a plain lining, since it is seen from below."""
+    lining = mat("#A8485A", emit=0.2)
+
+    def slope(t):
+        return -drop * t**1.35
+
+    rows = [[(x, -out * t, slope(t) - 0.02) for x in np.linspace(-w / 2, w / 2, 13)] for t in np.linspace(0, 0.98, 9)]
+    o = [*awning(w, out, drop, n, STRIPES, flap), *as_trim(loft(rows, lining, closed=False))]
+    edge = [(-out * t, slope(t)) for t in np.linspace(0, 1, 7)]
+    for s in (-1, 1):
+        x = s * (w / 2 - 0.05)
+        cheek = [*edge, (-out, -drop - 0.7 * flap), (0, -0.5 * drop - 0.7 * flap)]
+        o += as_trim(*(mesh("cheek", [(s * w / 2, y, z) for y, z in cheek][::k], [tuple(range(len(cheek)))], mat(STRIPES[0])) for k in (-1, 1)))
+        o += [
+            tube([(x, y, z - 0.05) for y, z in edge[:-1]], 0.026, DARK, seg=8, soft=0),
+            tube([(x, 0.06, -0.62), (x, -0.6 * out, slope(0.6) - 0.06)], 0.026, DARK, seg=8, soft=0),
+            rbox((0.09, 0.05, 0.2), DARK, (x, 0.07, -0.62), r=0.015, step=0.3),
+        ]
+    return [*o, tube([(s * (w / 2 - 0.05), 0.07 - out, -drop - 0.04) for s in (-1, 1)], 0.026, DARK, seg=8, soft=0)]
+
+
 roof = [
-    *facing(awning(2.15, 1.2, 0.3, 9, STRIPES, 0.14, lined=True), (4.52, 6.62, 2.5)),
-    *facing(awning(2.5, 0.8, 0.3, 11, STRIPES, 0.14, lined=True), (4.62, 9.7, 3.05)),
+    *facing(canopy(2.15, 1.2, 0.3, 9, 0.16), (4.52, 6.62, 2.5)),
+    *facing(canopy(2.5, 0.8, 0.34, 9, 0.22), (4.62, 9.7, 3.05)),
 ]  # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
 tap = [

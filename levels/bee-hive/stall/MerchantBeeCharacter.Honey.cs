@@ -15,6 +15,10 @@ internal sealed partial class MerchantBeeCharacter
 
     internal required WetAction _WetAction;
 
+    /// <summary>The honey comes from the lips, however the head moves, and always lands in the bowl.</summary>
+    internal Transform _Lips = null!,
+        _Bowl = null!;
+
     /// <summary>Looks for the player's hands along the stream.</summary>
     internal RaycastSettings _RaycastSettings;
 
@@ -44,11 +48,15 @@ internal sealed partial class MerchantBeeCharacter
         var origin = _RaycastSettings.Origin!;
         // Over the bowl.
         AdjustPosition(closeToPlayer: true);
+        AimStream(origin);
         _WetAction.ToggleLiquid(true);
         _vomitLoop = VXAudioManager.PlaySound3DFollowTransform(VOMIT_LOOP, origin);
         _deskSplashLoop = VXAudioManager.PlaySound3DAtVector3(DESK_LOOP, origin.Position + SPLASH_DISTANCE * origin.Forward);
         while (_isPlayerStandingAtMerchantTable)
         {
+            // A remark would shut the mouth between its syllables.
+            Anim.SetLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, 0);
+            AimStream(origin);
             WetHands(origin);
             yield return null;
         }
@@ -61,10 +69,15 @@ internal sealed partial class MerchantBeeCharacter
         AdjustPosition(closeToPlayer: false);
     }
 
+    void AimStream(Transform origin)
+    {
+        origin.SetPose(_Lips.Position, Rotations.Look(_Bowl.Position - _Lips.Position));
+        _WetAction._BezierStream?.SetBezierPoints(_Lips.Position, _Bowl.Position);
+    }
+
+    /// <summary>The stream ends in the bowl unless a hand is in its way.</summary>
     void WetHands(Transform origin)
     {
-        // The stream follows the merchant's mouth, and ends in the bowl unless a hand is in its way.
-        _WetAction._BezierStream?.SetBezierPoints(origin.Position, origin.Position + _RaycastSettings.Distance * origin.Forward);
         var isHit = Space.SphereCast(
             origin.Position,
             _RaycastSettings.Radius,
