@@ -53,7 +53,7 @@ internal sealed partial class Hive
             Model.Load(WORKS).Place("honey_lamp", Root).Transform.SetLocalPose(new Vector3(x, y, z), Rotations.Euler(0, yaw, 0));
 
         foreach (
-            var (at, intensity) in (ReadOnlySpan<(Vector3, float)>)[(new(-3.55f, 3.95f, COMB_Z + 2.55f), 2.2f), (new(0, 3, 2.5f), 1.8f)]
+            var (at, intensity) in (ReadOnlySpan<(Vector3, float)>)[(new(-3.55f, 3.95f, COMB_Z + 2.55f), 2.2f), (new(0, 2.7f, 2.9f), 3)]
         )
             Place(
                 "Lamp's light",

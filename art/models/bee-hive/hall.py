@@ -50,9 +50,16 @@ rim = [
     tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(0.62), np.roll(hexagon(0.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)
 ]
 n = len(rim)
-for colour, share in (("#F6E0AC", 0), ("#EBC583", 1), ("#A4606C", "path")):
+
+
+def shade_of(x, y):
+    """Tiles are pale along the path, and darker towards the walls."""
+    return "path" if abs(x) < 0.1 else min(2, int((abs(x) + 0.5 * (round(x / 0.93) + round(y / 1.07)) % 1.5) / 1.75))
+
+
+for colour, share in (("#FAE3AE", 0), ("#E3B876", 1), ("#BE8A50", 2), ("#A4606C", "path")):
     V, F = [], []
-    for x, y in (t for t in tiles if share == ("path" if abs(t[0]) < 0.1 else (round(t[0] / 0.93) + round(t[1] / 1.07)) % 3)):
+    for x, y in (t for t in tiles if shade_of(*t) == share):
         start = len(V)
         V += [(x + a * s, y + b * s, z) for s, z in ((0.97, -0.007), (0.9, 0), (0.6, 0), (0.3, 0)) for a, b in rim] + [
             (x, y, 0)
@@ -78,7 +85,18 @@ wall([cell for cell in far if cell not in court + heart], (0, Y1 - 0.24, 0), 0)
 wall(court, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: HONEY if i % 7 == 3 and court[i][1] < 3.5 else PLUM_DARK)
 wall(heart, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: "#96243F")
 front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
-wall(front, (0, FRONT + 0.12, 0), 180)
+# Some cells beside the elevator are so full that it runs over their lower edges: their middles, and the drips.
+OVERFULL = (
+    (-2.25, 2.299, ((-0.1, 0.045, 0.62), (0.07, 0.07, 0.34))),
+    (-3, 3.598, ((0.09, 0.07, 0.8), (-0.1, 0.045, 0.4))),
+    (-3.75, 1.433, ((0, 0.07, 0.36),)),
+    (2.25, 3.165, ((-0.08, 0.07, 0.5), (0.1, 0.045, 0.3))),
+    (3, 1.866, ((0.1, 0.045, 0.42), (-0.06, 0.07, 0.68))),
+    (3.75, 3.165, ((0.02, 0.07, 0.75),)),
+)
+inside = contents()
+overfull = {i for i, cell in enumerate(front) if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)}
+wall(front, (0, FRONT + 0.12, 0), 180, fill=lambda i: HONEY if i in overfull else inside(i))
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
@@ -163,19 +181,8 @@ def barrel(x, y, turn, honey=False):
 for at in ((-1.9, 2.2, 170, True), (-2.6, 2.28, 196), (1.95, 2.22, 186), (-2.2, 2.86, 205)):
     barrel(*at)
 puddle(-1.66, 2.66, 0.34)
-# Out of some cells beside the elevator it runs in fat drops: the edge over which it comes, and how long they are.
-for x, z, tongues in (
-    (-2.25, 2.14, ((-0.1, 0.75), (0.1, 0.42))),
-    (-3.0, 3.44, ((0.06, 0.95), (-0.14, 0.5))),
-    (-3.75, 1.28, ((0, 0.5),)),
-    (2.25, 3.0, ((0.1, 0.62), (-0.1, 0.36))),
-    (3.0, 2.57, ((-0.06, 1.05), (0.14, 0.55))),
-    (3.75, 3.87, ((0, 0.7),)),
-):
-    group([ball(1, RUNNING, scale=(0.24, 0.07, 0.07), seg=16)], (x, FRONT + 0.12, z + 0.02))
-    for aside, ln in tongues:
-        drip = [(0, -ln), (0.06, -ln + 0.012), (0.09, -ln + 0.08), (0.075, -ln + 0.17), (0.062, -0.5 * ln), (0.085, -0.05), (0.05, 0.02)]
-        lathe(drip, RUNNING, (x + aside, FRONT + 0.12, z), scale=(1, 0.7, 1), soft=2, seg=14)
+for x, z, drips in OVERFULL:
+    group(as_trim(spill(0.46, drips, RUNNING, bulk=3.2)), (x, FRONT + 0.14, z - 0.7 * R), (0, 0, 180))
 
 for size, at in (
     ((X1 - X0, Y1 - Y0, 0.2), (0, 6.5, -0.1)),

@@ -13,7 +13,7 @@ PLUM, WAX, HONEY, DARK, WOOD, SKY = (
     mat("#7A4048", gloss=0.35),
     mat("#4E8B9B", gloss=0.3),
 )
-RUNNY = mat("#FFC548", gloss=1, rim=0.7)  # tinted() where it is thick
+RUNNY = mat("#FFC548", gloss=1, rim=0.7)  # tint_honey() where it is thick
 GOLD, PIPING, PAPER, DEEP = mat(BRASS, gloss=0.95, metal=1), mat(CREAM, gloss=0.35), mat("#F8EFD9", gloss=0.1), mat("#5A3426", gloss=0.2)
 TOP, FACING = 0.95, -90  # the counter's height; turns what faces -Y towards the player
 
@@ -42,39 +42,8 @@ for i in range(5):
                 (3.3, y, z + 0.03),
             )
 counter += [rbox((0.34, 2.24, 0.08), DARK, (3.3, 7.47, 0.04), r=0.03, step=0.3)]
-
-
-def tinted(o, thickness):
-    """Honey lets light through where it is thin, and is dark where it is thick: 0 to 1 for each vertex."""
-    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
-        "color", [c for t in thickness for c in (1 - 0.12 * t, 1 - 0.5 * t, 1 - 0.8 * t, 1)]
-    )
-    return o
-
-
-def spill(y0, y1, drips, n=41, m=17):
-    """Honey that has run over the counter's edge and hangs from it in drips (middle, half width, length)."""
-    V, thick = [], []
-    for y in np.linspace(y0, y1, n):
-        side = 1 - ((2 * y - y0 - y1) / (y1 - y0)) ** 2
-        fall, bulk = 0.035 * side**0.5, 0
-        for at, half, length in drips:
-            near = math.exp(-(((y - at) / half) ** 4))
-            fall, bulk = max(fall, 0.035 * side**0.5 + length * near), max(bulk, near)
-        back = x0 + 0.03 + 0.1 * side**0.5  # on the counter's top
-        for t in np.linspace(0, 1, m):
-            s = t * (back - x0 + fall)  # along the way: over the top, round the edge and down
-            down = max(0, s - (back - x0))
-            drop = bulk * math.exp(-(((fall - 0.022 - down) / 0.022) ** 2)) if fall > 0.06 else 0
-            h = min(side, 1) ** 0.5 * min(1, 6 * t, 7 * (1 - t)) ** 0.5 * (0.006 + 0.008 * bulk * min(1, t * 2) + 0.012 * drop) - 0.003
-            turn = min(1, max(0, (s - (back - x0) + 0.03) / 0.05)) * math.pi / 2
-            V.append((max(back - s, x0) - h * math.sin(turn), y, TOP - down + h * math.cos(turn) - 0.012 * (turn > 0.8) * (down < 0.01)))
-            thick.append(min(1, max(0, h) / 0.018))
-    F = [(i * m + k, i * m + k + 1, i * m + m + k + 1, i * m + m + k) for i in range(n - 1) for k in range(m - 1)]
-    return tinted(mesh("spill", V, [f[::-1] for f in F], RUNNY), thick)
-
-
-counter += as_trim(spill(7.12, 7.5, ((7.2, 0.02, 0.1), (7.3, 0.028, 0.2), (7.41, 0.018, 0.06))))
+HONEY_DRIPS = ((0.11, 0.02, 0.1), (0.01, 0.028, 0.2), (-0.1, 0.018, 0.06))
+counter += as_trim(*facing([spill(0.38, HONEY_DRIPS, RUNNY)], (x0, 7.31, TOP)))
 
 BOWL, SAUCER, BUTTON = (3.24, 7.3), (3.26, 6.65), (3.27, 8.0)
 TAP = (3.24, 7.245)  # its mouth: beside what comes from the merchant's
@@ -139,7 +108,9 @@ def canopy(w, out, drop, n, flap):
     for s in (-1, 1):
         x = s * (w / 2 - 0.05)
         cheek = [*edge, (-out, -drop - 0.7 * flap), (0, -0.5 * drop - 0.7 * flap)]
-        o += as_trim(*(mesh("cheek", [(s * w / 2, y, z) for y, z in cheek][::k], [tuple(range(len(cheek)))], mat(STRIPES[0])) for k in (-1, 1)))
+        o += as_trim(
+            *(mesh("cheek", [(s * w / 2, y, z) for y, z in cheek][::k], [tuple(range(len(cheek)))], mat(STRIPES[0])) for k in (-1, 1))
+        )
         o += [
             tube([(x, y, z - 0.05) for y, z in edge[:-1]], 0.026, DARK, seg=8, soft=0),
             tube([(x, 0.06, -0.62), (x, -0.6 * out, slope(0.6) - 0.06)], 0.026, DARK, seg=8, soft=0),
@@ -482,7 +453,7 @@ pool = mesh(
     [(k * 36 + i, k * 36 + (i + 1) % 36, k * 36 + 36 + (i + 1) % 36, k * 36 + 36 + i) for k in range(5) for i in range(36)],
     RUNNY,
 )
-node("bowl_honey", as_trim(tinted(pool, [t for t in (0, 0.1, 0.45, 0.6, 0.5, 0.4) for _ in range(36)])), (*BOWL, TOP + 0.062))
+node("bowl_honey", as_trim(tint_honey(pool, [t for t in (0, 0.1, 0.45, 0.6, 0.5, 0.4) for _ in range(36)])), (*BOWL, TOP + 0.062))
 spot("drip_place", (*TAP, 1.255))
 spot("saucer_place", (*SAUCER, TOP + 0.02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, "Z") @ Matrix.Rotation(math.radians(-24), 3, "X")

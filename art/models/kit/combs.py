@@ -80,3 +80,37 @@ def honey_fill(r):
     height = 2 * r * 0.79 * math.sin(math.pi / 3)
     texcoords(o, lambda p: (p[2] / height + 0.5, 1))
     return as_trim(o)[0]
+
+
+def tint_honey(o, thickness):
+    """Honey lets light through where it is thin, and is dark where it is thick: 0 to 1 for each vertex."""
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for t in thickness for c in (1 - 0.12 * t, 1 - 0.5 * t, 1 - 0.8 * t, 1)]
+    )
+    return o
+
+
+def spill(width, drips, material, bulk=1, n=41, m=17):
+    """Honey that has run over an edge along X, towards -Y, and hangs from it in drips (middle, half width, length). bulk: how thick it is, in
+    shares of 2 cm."""
+    V, thick = [], []
+    for x in np.linspace(-width / 2, width / 2, n):
+        side = 1 - (2 * x / width) ** 2
+        fall, drip = 0.035 * side**0.5, 0
+        for at, half, length in drips:
+            near = math.exp(-(((x - at) / half) ** 4))
+            fall, drip = max(fall, 0.035 * side**0.5 + length * near), max(drip, near)
+        back = 0.03 + 0.1 * side**0.5  # on the top
+        for t in np.linspace(0, 1, m):
+            s = t * (back + fall)  # along the way: over the top, round the edge and down
+            down = max(0, s - back)
+            drop = drip * math.exp(-(((fall - 0.022 - down) / 0.022) ** 2)) if fall > 0.06 else 0
+            h = (
+                min(side, 1) ** 0.5 * min(1, 6 * t, 7 * (1 - t)) ** 0.5 * (0.006 + 0.008 * drip * min(1, t * 2) + 0.012 * drop) * bulk
+                - 0.003
+            )
+            turn = min(1, max(0, (s - back + 0.03) / 0.05)) * math.pi / 2
+            V.append((x, max(back - s, 0) - h * math.sin(turn), -down + h * math.cos(turn) - 0.012 * (turn > 0.8) * (down < 0.01)))
+            thick.append(min(1, max(0, h) / (0.018 * bulk)))
+    F = [(i * m + k, i * m + k + 1, i * m + m + k + 1, i * m + m + k) for i in range(n - 1) for k in range(m - 1)]
+    return tint_honey(mesh("spill", V, F, material), thick)
