@@ -161,7 +161,7 @@ turn = Matrix.Rotation(math.radians(-38), 3, "Z") @ Matrix.Rotation(math.radians
 front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -0.032, 0))
 spot("notice_text", front, (-14, 0, -38), width=0.5, height=0.3)
 spot("queen_place", (0, SEAT, 0.25), (0, 0, 180))
-spot("foot_place", (0, 10.36, 0.74), (0, 0, 180))
+spot("foot_place", (0, 10.36, 0.81), (0, 0, 180))
 spot("knight_1_place", (0.84, 9.42, 0.12), (0, 0, 180))
 spot("knight_2_place", (-0.84, 9.42, 0.12), (0, 0, 180))
 save()

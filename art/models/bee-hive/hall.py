@@ -200,7 +200,7 @@ fixed = [
     for o in bpy.context.scene.objects
     if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "col_"))
 ]
-EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.25)])
+EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.05)])
 node("room", fixed, reach=0.7, samples=64, key=SUN, eyes=EYES)
 
 
