@@ -81,6 +81,16 @@ internal sealed partial class LivingRoom : FloorBuilder
                 _visiblePoints = Shifts.IsOvertime ? [LivingRoomPlaces.Sideboard, LivingRoomPlaces.Dust] : [LivingRoomPlaces.Sideboard],
             }
         );
+        var small = new Light
+        {
+            Color = Color.Hex("#FFC68A"),
+            Intensity = 1.8f,
+            Range = 3.4f,
+        };
+        var chest = Locator("chest_light");
+        chest.Object.Add(small);
+        FlickerWhenTried(small, chest);
+        chest.Object.Add(new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Rug, LivingRoomPlaces.Set] });
         // The cloud over the pepper tree glows in the corner that the lamp doesn't reach.
         var cloud = new SceneObject("Cloud's light", Locator("cloud_place"));
         cloud.Add(

@@ -278,6 +278,26 @@ as_trim(
     glow(0.9, "#FFE6B0", (*LAMP, 0.012), (0, 0, 0), alpha=0.22),
 )
 round_collider(*LAMP, 0.17, 0, 1.4, "Metal_Light")
+# Beside the elevator a chest, and on it a small lamp that lights raincoat and boots.
+CHEST = (2.82, 1.96)
+rbox((0.98, 0.46, 0.36), OAK, (*CHEST, 0.24), r=0.03, step=0.25)
+rbox((1.04, 0.52, 0.07), mat("#A9654B", gloss=0.45), (*CHEST, 0.455), r=0.03, step=0.15)
+for x in (-0.3, 0.3):
+    rbox((0.07, 0.012, 0.3), BRASSY, (CHEST[0] + x, CHEST[1] + 0.234, 0.26), r=0.004, step=0.3)
+rbox((0.12, 0.03, 0.1), BRASSY, (CHEST[0], CHEST[1] + 0.262, 0.42), r=0.01, step=0.3)
+for k, (size, turn, c) in enumerate(((0.3, 8, "#3F6E88"), (0.27, -6, "#F0B65A"), (0.24, 14, "#C9554A"))):
+    rbox((size, 0.2, 0.04), mat(c, gloss=0.2), (CHEST[0] - 0.26, CHEST[1] + 0.02, 0.512 + 0.042 * k), (0, 0, turn), r=0.008, step=0.2)
+collider("box", (1.04, 0.52, 0.49), (*CHEST, 0.245), surface="Wood")
+NIGHT_LAMP = (CHEST[0] + 0.2, CHEST[1], 0.49)
+lathe([(0, 0), (0.08, 0), (0.1, 0.06), (0.075, 0.14), (0.025, 0.19), (0.015, 0.26)], mat("#3F7F8E", gloss=0.7), NIGHT_LAMP, soft=2, seg=24)
+as_trim(
+    lathe([(0.17, 0.24), (0.165, 0.25), (0.105, 0.46), (0.1, 0.46)], mat("#FFE0A0", emit=0.95), NIGHT_LAMP, soft=0, seg=26),
+    glow(0.95, "#FFDC9C", (NIGHT_LAMP[0], FRONT + 0.012, 0.98), (90, 0, 180), alpha=0.5),
+)
+round_collider(*NIGHT_LAMP[:2], 0.12, 0.49, 0.95, "Glass_Light")
+# A runner from its doors into the room.
+for half, c, z in ((0.78, "#3F7568", 0.008), (0.68, "#F0C27A", 0.011), (0.52, "#C9554A", 0.014)):
+    as_trim(plate(rrect(2 * half, 1.16 + half / 2, 0.12, 6), 0.006, mat(c), (0, 2.52, z - 0.003), (0, 0, 0), b=0.002, cell=0.2))
 plant((-2.95, 7.0, 0), "#B98563", n=12, size=0.8, seed=4)
 round_collider(-2.95, 7.0, 0.24, 0, 0.4, "Stone")
 lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (2.9, 3.3, 0), soft=2, seg=20)
@@ -398,6 +418,7 @@ spot("couch_place", (-1.4, 5.6, 0), (0, 0, -90))
 spot("tree_place", (*POT, 0.4))
 spot("globe_place", (-3.1, 3.12, 0.988), (0, 0, -60))
 spot("mushroom_light", (MUSHROOM[0] + 0.2, MUSHROOM[1], 1.4))
+spot("chest_light", (NIGHT_LAMP[0] - 0.12, NIGHT_LAMP[1] + 0.28, 1.0))
 spot("lamp_light", (LAMP[0] - 0.1, LAMP[1] - 0.1, 1.7))
 spot("cloud_place", (*POT, 2.55))
 fixed = [
@@ -591,9 +612,9 @@ def moonlit_pane(x, y, soft=0.16):
     full = (0, 0.45, 1, 1, 0.45, 0)
     o = mesh(
         "pane",
-        [(x + 0.47 * u - 0.21 * v, y + 0.53 * v, 0.0185) for v in steps for u in steps],
+        [(x + 0.57 * u - 0.25 * v, y + 0.64 * v, 0.0185) for v in steps for u in steps],
         [(6 * j + i, 6 * j + i + 1, 6 * j + i + 7, 6 * j + i + 6) for j in range(5) for i in range(5)],
-        mat("#B4BEFF", alpha=0.26, flat=True),
+        mat("#CCD4FF", alpha=0.78, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]
@@ -602,7 +623,7 @@ def moonlit_pane(x, y, soft=0.16):
 
 
 # The moon draws the window on the floor.
-under += [moonlit_pane(-0.01 + 0.42 * u - 0.19 * v, -0.98 + 0.48 * v) for u in (0, 1) for v in (0, 1)]
+under += [moonlit_pane(-0.28 + 0.52 * u - 0.23 * v, -0.46 + 0.58 * v) for u in (0, 1) for v in (0, 1)]
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
@@ -611,20 +632,20 @@ under += group(
         plate(sock[::-1], 0.02, mat("#5FA6D0", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
         *(rbox((0.1, 0.035, 0.024), mat("#F6E3C4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
     ],
-    (-0.42, 0.8, 0.012),
+    (-0.16, 0.66, 0.014),
     (0, 0, 130),
-    1.15,
+    1.7,
 )
 under += [
-    ball(0.022, mat(c, gloss=0.9, rim=0.4), (x, y, 0.022), seg=14)
-    for x, y, c in ((0.02, -0.28, "#5FA6D0"), (0.1, -0.2, "#F0B65A"), (-0.5, 0.1, "#7DB066"))
+    ball(0.042, mat(c, gloss=0.9, rim=0.4), (x, y, 0.042), seg=18)
+    for x, y, c in ((-0.02, -0.34, "#5FA6D0"), (0.12, -0.24, "#F0B65A"), (-0.42, 0.08, "#7DB066"))
 ]
 under += [
     tube([(-0.3, -0.2, 0.012), (-0.2, -0.12, 0.012)], 0.009, mat("#4F6FB0"), seg=8),
     disc(0.022, 0.004, mat(BRASS, gloss=0.9, metal=1), (0.12, 0.12, 0.006), b=0.001, seg=18),
-    plate(rrect(0.05, 0.05, 0.012, 3), 0.05, mat("#C9404E", gloss=0.3), (-0.34, 0.3, 0.03), (0, 0, 25), b=0.008, cell=9),
+    rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.06, -0.66, 0.062), (0, 0, 25), r=0.018),
 ]
-for x, y, k in ((-0.2, 0.7, 1), (0.25, -0.3, 0.8), (-0.1, -0.8, 1.1), (0.3, 0.5, 0.6)):
+for x, y, k in ((0.3, 0.86, 1.5), (0.34, -0.42, 1.1), (-0.3, -0.62, 1.4)):
     under += group(
         [
             ball(r, FLUFF, (d * math.cos(a), d * math.sin(a), 0.8 * r), scale=(1, 1, 0.8), seg=12)
