@@ -11,6 +11,7 @@ internal sealed class SpaceStation : FloorBuilder
 
     const string REACTOR_HATCH = "hatch_reactor";
     const float FAR = 150; // metres, beyond the stars
+    const float BEAM_LAMP_ANGLE = 110; // degrees
     static readonly Color _space = Color.Hex("#12163A");
 
     // By power level.
@@ -22,6 +23,7 @@ internal sealed class SpaceStation : FloorBuilder
         _wingLamp = new(),
         _reactorGlow = new(),
         _gooGlow = new(),
+        _beamLamp = new() { Angle = BEAM_LAMP_ANGLE },
         _fillLight = new();
 
     public override FloorData Data => Asset(nameof(SpaceStation), static name => new FloorData
@@ -43,10 +45,11 @@ internal sealed class SpaceStation : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-3.6f, 1.6f, 6), new Vector3(21.6f, 6, 13));
 
     /// <summary>
-    /// Without power it is dark. The wall lights redden only the ceiling, Earth and moon shine in, and goo on the lab's window is its lamp.
+    /// Without power it is dark. The wall lights redden ceiling and walls, Earth and moon shine in, and goo on the lab's window is its lamp.
+    /// Only the tractor beam, which has power of its own, stands in warm light.
     /// </summary>
     protected override LightingConfig Lighting =>
-        Lit(("#FF4030", 0.9f, 3.2f), ("#FF8A5A", 0, 2.5f), reflections: 0.5f, fill: 1.4f, goo: Shifts.IsOvertime ? 0 : 1.3f)
+        Lit(("#FF3C24", 1.3f, 3.9f), ("#FF8A5A", 0, 2.5f), reflections: 0.5f, fill: 1.4f, goo: Shifts.IsOvertime ? 0 : 1.3f, beam: 6)
             .WithAmbient("#5A74D8", "#4458A8", "#242A60", 0.36f)
             .WithKey("#9CC4FF", 0.5f, bounce: 0.1f, from: new Vector3(0.2f, 0.35f, 0.9f));
 
@@ -248,6 +251,9 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
         Place("Goo's glow", _gooGlow).Transform.LocalPosition = new Vector3(-6.8f, 1.8f, 5.1f);
+        var beamLamp = Place("Beam's lamp", _beamLamp).Transform;
+        beamLamp.LocalPosition = new Vector3(4.3f, 3, 10.6f);
+        beamLamp.LocalRotation = Rotations.Look(new Vector3(0, -1, 0.25f));
         Place("Fill light", _fillLight, new HeadFollower());
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
@@ -293,12 +299,14 @@ internal sealed class SpaceStation : FloorBuilder
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
     /// <param name="fill">How much light there is for what is at hand.</param>
     /// <param name="goo">How brightly the window full of goo shines into the lab.</param>
+    /// <param name="beam">How bright the lamp over the tractor beam's console is.</param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range) lamps,
         (string, float, float) reactor,
         float reflections,
         float fill = 0,
-        float goo = 0
+        float goo = 0,
+        float beam = 0
     )
     {
         const float ARM_LENGTH = 1.1f; // metres
@@ -313,6 +321,7 @@ internal sealed class SpaceStation : FloorBuilder
                 Set(_wingLamp, lamps),
                 Set(_reactorGlow, reactor),
                 Set(_gooGlow, ("#B4E860", goo, 4.6f)),
+                Set(_beamLamp, ("#FFB868", beam, 3.6f)),
                 Set(_fillLight, ("#FFE6C4", fill, ARM_LENGTH)),
             ],
             _ReflectionProbes = [new(Reflections, reflections)],
@@ -322,7 +331,7 @@ internal sealed class SpaceStation : FloorBuilder
             new(lamp)
             {
                 _overrideDefaultSettings = true,
-                _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range),
+                _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range, lamp.Angle, lamp.InnerAngle),
             };
     }
 

@@ -1009,7 +1009,8 @@ def wing():
     )
     vent((7, 12), (7, beside(AIRLOCK)[1]), 0.42, 0.32)
     star_chart(4.75, 9.4, 1.5)
-    group(beam_sign((0, 0, 0), 0), (4.3, 11.37, 0.825), scale=0.52)  # on the console's front
+    # Beside the console, at the height of its screen: on its front, the player at the levers would see half of it.
+    group(beam_sign((0, 0, 0), 0), (3.26, 11.92, 1.6), scale=0.6)
     display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
     display((6.99, 11.42, 2.1), -90, 0.75, 0.6, pulse)
     cactus(3.15, 2.79, 2, "#E0A83F")
