@@ -15,6 +15,7 @@ PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
+BUTTON, LEVER = (-5.74, 3.99, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
 TROUGH, POTS = (-4.6, 1.84, 2.3), ((-3.05, 5.5), (-3.05, 2.0))
 PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4  # on the far rim, for who stands between planter and jar
 GROWN = 0.889  # how far the plant has grown when the stem has
@@ -93,6 +94,13 @@ def lid_ajar():
     ]
 
 
+def bracket(top, root):
+    """An arm from a stand to the control that belongs to it."""
+    x, y, z = top
+    lathe([(0, -0.12), (0.036, -0.11), (0.085, -0.03), (0.085, 0), (0, 0)], STEEL, (x, y, z), soft=2, seg=28)
+    tube([root, (x, y, root[2] - 0.02), (x, y, z - 0.1)], 0.03, STEEL, seg=10)
+
+
 def furniture():
     x, y, z = PLANTER
     mark = set(bpy.data.objects)
@@ -127,17 +135,12 @@ def furniture():
         plate(rrect(0.24, 0.17, 0.03), 0.01, CREAMY, (x, y - 0.3, 0.78), (68, 0, 0), b=0.003, cell=9),
         *(tube([(x + s * 0.08, y - 0.235, 0.872), (x + s * 0.08, y - 0.272, 0.85)], 0.005, BRASSY, seg=6) for s in (-1, 1)),
     )
-    # The button's and the lever's posts.
-    for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, 0.98)):
-        lathe(
-            [(0.13, 0), (0.12, 0.03), (0.04, 0.07), (0.036, top - 0.1), (0.085, top - 0.03), (0.085, top - 0.005), (0, top - 0.005)],
-            STEEL,
-            (px, py, 0),
-            soft=2,
-            seg=28,
-        )
-    sign((-5.94, 3.72, 1.215), -143, falling_water)
-    sign((-7.4, 4.17, 1.13), 135, lid_ajar)
+    x, y, z = BUTTON
+    bracket(BUTTON, (x, PLANTER[1] - 0.2, PLANTER[2] - 0.1))
+    sign((x + 0.06, y - 0.08, z + 0.16), -143, falling_water)
+    x, y, z = LEVER
+    bracket(LEVER, (JAR[0] - 0.18, JAR[1] - 0.14, JAR[2] - 0.08))
+    sign((x - 0.13, y - 0.03, z + 0.155), 72, lid_ajar)
     # Pipes to the sprinklers.
     for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
         tube([(px, py, 3.14), (px, py, 3.3)], 0.026, STEEL, seg=8)
@@ -191,9 +194,9 @@ def furniture():
     spot("planter_text", lettering, (0, 0, PLANTER_YAW), parent=made, width=0.24, height=0.06)
     spot("jar_place", (*JAR[:2], 0.89), parent=made)
     spot("jar_text", (JAR[0], JAR[1] - 0.307, 0.7815), (68 - 90, 0, 0), parent=made, width=0.22, height=0.15)
-    spot("button_place", (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
-    spot("button_power", (-5.9484, 3.7312, 1.155), (0, 0, -143), parent=made)
-    spot("lever_place", (-7.4, 4.3, 0.975), (0, 0, 90), parent=made)
+    spot("button_place", BUTTON, (0, 0, 90), parent=made)
+    spot("button_power", Vector(BUTTON) + Vector((0.0516, -0.0688, 0.1)), (0, 0, -143), parent=made)
+    spot("lever_place", LEVER, (0, 0, 90), parent=made)
     spot("sprinkler_0", (PLANTER[0], PLANTER[1], 3.1), parent=made)
     spot("sprinkler_1", (JAR[0], JAR[1], 3.1), parent=made)
     x, z, _, h = WINDOW
@@ -209,8 +212,8 @@ def furniture():
         collider("convex", [(px + a, py + b, h) for a, b in circle(0.17, 8) for h in (0, 0.28)], parent=made, surface="Stone")
     x, y, z = JAR
     collider("convex", [(x + a, y + b, h) for a, b in circle(0.25, 10) for h in (0, 0.885)], parent=made, surface="Metal_Light")
-    for px, py, top in ((-6.0, 3.8, 1.055), (-7.4, 4.3, 0.975)):
-        collider("box", (0.14, 0.14, top), (px, py, top / 2), parent=made, surface="Metal_Light")
+    for px, py, top in (BUTTON, LEVER):
+        collider("box", (0.14, 0.14, 0.12), (px, py, top - 0.06), parent=made, surface="Metal_Light")
 
 
 def jar():

@@ -42,11 +42,11 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
             {
                 Mesh = MakePane(isMirrored: yaw != 0),
                 Material = Material.Transparent.With(Surface.PICTURE_GOO),
-                Color = Color.Hex("#B4DB5E"),
+                Color = Color.Hex("#8CB848"),
             }
         );
         // Else it would look brown in the red of the emergency lights.
-        renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#5A7E22"));
+        renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#4C6C1E"));
         return renderer;
     }
 
