@@ -37,10 +37,12 @@ def charger():
     """Faces the player, who stands on its +X side. Two rows of four plungers, with the battery on the left and the button on the right."""
     x, y, z = CHARGER
     body = [
-        primitives.rbox((0.46, 1.34, 0.16), CASE, (x, y, z - 0.08), r=0.06, seg=5, step=0.3),
-        rbox((0.34, 1.2, 0.78), mat(STEEL, gloss=0.3), (x - 0.03, y, z - 0.5), r=0.06, step=0.4),
+        primitives.rbox((0.46, 1.34, 0.16), FRAME, (x, y, z - 0.08), r=0.06, seg=5, step=0.3),
+        rbox((0.34, 1.2, 0.78), CASE, (x - 0.03, y, z - 0.5), r=0.06, step=0.4),
         rbox((0.4, 1.26, 0.08), FRAME, (x - 0.02, y, 0.04), r=0.03, step=0.5),
+        tube([(x + a, y + b, z - 0.09) for a, b in rrect(0.466, 1.346, 0.062, 5)], 0.011, BRASSY, closed=True, soft=0, seg=6),
     ]
+    body += charger_trim()
     body += as_trim(
         plate(rrect(0.35, 0.7, 0.06), 0.01, DARK, (x, y, z + 0.001), (0, 0, 0), b=0.004, cell=9),
         *[
@@ -165,6 +167,31 @@ def dashboard():
     node("charger_dashboard", [*group(board, (x, y, z), tilt), foot], reach=0.06)
     place = spot("charger_dashboard_place", (x, y, z), tilt)
     spot("charger_power", (0.14, -0.004, 0), parent=place)
+
+
+def charger_trim():
+    """A light inlay in the charger's top, with a warning round the caged button, and on its front the station's stripes and slots for the
+    air."""
+    x, y, z = CHARGER
+    bx, by, r, n = x, y + 0.52, (0.086, 0.112), 12
+    wedges = [
+        [
+            (rr * math.cos(t + lean), rr * math.sin(t + lean))
+            for rr, t, lean in ((r[0], a, 0), (r[1], a, 0.16), (r[1], b, 0.16), (r[0], b, 0))
+        ]
+        for a, b in ((2 * math.pi * k / n, 2 * math.pi * (k + 0.5) / n) for k in range(n))
+    ]
+    front = x + 0.1405
+    return as_trim(
+        plate(rrect(0.385, 1.255, 0.07, 6), 0.01, CASE, (x, y, z - 0.0025), (0, 0, 0), b=0.003, cell=0.3),
+        cutout(circle(r[1], 36), mat(YELLOW, gloss=0.3), (bx, by, z + 0.003), (0, 0, 0)),
+        *(cutout(line, DARK, (bx, by, z + 0.0036), (0, 0, 0)) for line in wedges),
+        *(
+            cutout(rrect(1.08, 0.035, 0.001, 1), mat(colour, gloss=0.2), (front, y, 0.66 - 0.05 * k), (90, 0, 90))
+            for k, colour in enumerate((BLUE, YELLOW, "#D98E7E"))
+        ),
+        *(rbox((0.012, 0.3, 0.022), DARK, (front, y + side * 0.36, 0.42 - 0.05 * k), r=0.006) for side in (-1, 1) for k in range(4)),
+    )
 
 
 def charge_display():

@@ -14,8 +14,8 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
 
     public override void Build()
     {
-        // Low and far enough to be seen from the waist up by a player who looks down at the charger, and left of the ball.
-        Mark("Formula place", new Vector3(1.1f, 0.66f, 7.62f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
+        // Near, but low enough to be seen with the toy plunger by a player who looks down at the charger, and left of the ball.
+        Mark("Formula place", new Vector3(1.62f, 0.9f, 7.5f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
         var (arm, finger) = AddArm();
         var body = astronaut.Object;
         var follow = body.Add(new FollowPlayerAstronautBehavior());
