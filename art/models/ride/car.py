@@ -28,7 +28,7 @@ def cabin():
     tube(ring(ROOF, 0.92), 0.05, PAINT, closed=True, soft=0, seg=10)
     loft([ring(ROOF + z, s) for z, s in ((0.2, 0.02), (0.19, 0.3), (0.16, 0.55), (0.1, 0.77), (0, 0.92))], LINING)
     for s in (-1, 1):
-        for foot, head in (((0.74, 1.15), (0.67, 1.06)), ((HALF, 0.12), (HALF * 0.92, 0.13)), ((0.71, -0.63), (0.65, -0.56))):
+        for foot, head in (((0.74, 1.15), (0.67, 1.06)), ((HALF + 0.02, 0.12), (HALF * 0.92, 0.13)), ((0.71, -0.63), (0.65, -0.56))):
             tube(
                 [(s * foot[0], foot[1], SILL), (s * (foot[0] + 0.005), foot[1], 1.7), (s * head[0], head[1], ROOF - 0.02)],
                 0.038,
