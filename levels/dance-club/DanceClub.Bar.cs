@@ -19,8 +19,8 @@ internal sealed partial class DanceClub
             Locator("menu_text"),
             Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu",
             Palette.Cream,
-            size: 0.055f,
-            maxWidth: 0.48f
+            size: 0.048f,
+            maxWidth: 0.42f
         );
         PlaceHatch();
         PlacePlumbing();

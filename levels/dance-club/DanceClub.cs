@@ -58,7 +58,7 @@ internal sealed partial class DanceClub : FloorBuilder
         _floorLamp = PlaceLamp("Floor lamp", new Vector3(2.3f, 3.4f, 9.3f), "#84C8FF", range: 4.6f, intensity: 5);
         // What the mirror ball sheds on dancers and hands; by night, the lamp over the hooded cot.
         _ballLamp = Shifts.IsOvertime
-            ? PlaceLamp("Cot lamp", new Vector3(1.3f, 2.7f, 6), "#FFBE84", range: 4.4f, intensity: 4)
+            ? PlaceCotLamp()
             : PlaceLamp("Ball lamp", new Vector3(0, 3.3f, 6.1f), "#FFDCC8", range: 4.4f, intensity: 2.6f);
         _barLamp = PlaceLamp("Bar lamp", new Vector3(-4.55f, 1.3f, 2.7f), "#FFCBA8", range: 2.5f, intensity: 2.1f);
         _foyerLamp = PlaceLamp("Foyer lamp", new Vector3(0.7f, 2.5f, 1.9f), "#FFC09C", range: 4.4f, intensity: 4);
@@ -76,7 +76,7 @@ internal sealed partial class DanceClub : FloorBuilder
         PlaceTeleportPoint(ClubPlaces.Door, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(ClubPlaces.Bar, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
         PlaceTeleportPoint(ClubPlaces.Floor, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(ClubPlaces.Deck, new Vector3(-1.98f, 0, 7.72f), new Outlook { Yaw = 48, Pitch = 22 });
+        PlaceTeleportPoint(ClubPlaces.Deck, new Vector3(-2.1f, 0, 7.61f), new Outlook { Yaw = 48, Pitch = 20 });
         PlaceTeleportPoint(ClubPlaces.Fog, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
         foreach (var place in (VXTeleportPointData[])[ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog])
             place._accessibility = place == ClubPlaces.Floor ? Blocked : Hidden;
@@ -141,6 +141,16 @@ internal sealed partial class DanceClub : FloorBuilder
                 }
             );
         }
+    }
+
+    /// <summary>On the truss, aimed at the sleeper's face. The wall behind stays in the dark.</summary>
+    Light PlaceCotLamp()
+    {
+        var (from, to) = (new Vector3(1.25f, 3.95f, 5.1f), new Vector3(2.72f, 0.95f, 6.5f));
+        var lamp = PlaceLamp("Cot lamp", from, "#FFC68C", range: 7, intensity: 7);
+        (lamp.Angle, lamp.InnerAngle) = (20, 4);
+        lamp.Transform.LocalRotation = Rotations.Look(to - from, Vector3.UnitY);
+        return lamp;
     }
 
     Light PlaceLamp(string name, Vector3 position, string color, float range, float intensity = 0.9f)

@@ -240,14 +240,15 @@ def bolts():
 
 
 def spotlights():
-    for x, y, tx, ty, c in (
-        (-1.9, 8.1, -0.5, 9.6, PINK),
-        (1.9, 8.1, 0.5, 9.6, CYAN),
-        (-2.4, 5.1, -1.6, 6.4, AMBER),
-        (2.4, 5.1, 1.4, 7.2, VIOLET),
+    """Those over the dance floor fade out above the dancers, whose faces their edges would cut."""
+    for x, y, tx, ty, share, c in (
+        (-1.9, 8.1, -0.5, 9.6, 1, PINK),
+        (1.9, 8.1, 0.5, 9.6, 1, CYAN),
+        (-2.4, 5.1, -1.6, 6.4, 0.48, AMBER),
+        (2.4, 5.1, 1.4, 7.2, 0.48, VIOLET),
     ):
         way = Vector((tx, ty, 0.1)) - Vector((x, y, 3.95))
-        light_shaft((x, y, 3.95), way, 0.07, way.length, c, 0.8, 8).name = "spotlight"
+        light_shaft((x, y, 3.95), way, 0.07, share * way.length, c, 0.8, 1 + 7 * share).name = "spotlight"
 
 
 def tiles(size=0.7):
@@ -432,12 +433,13 @@ def stage():
     laptop = node("laptop", lid, (0.2, 8.82, top), reach=0.1, samples=64)
     collider("box", (0.36, 0.03, 0.25), (0, 0, 0.13), parent=laptop, surface="Metal_Light")
     for s in (-1, 1):
-        x = s * 2.35
-        rbox((0.86, 0.66, 2.3), mat("#2B2058", gloss=0.3), (x, 9.2, STAGE[1] + 1.15), (0, 0, 0), r=0.07, step=0.35)
-        collider("box", (0.86, 0.66, 2.3), (x, 9.2, STAGE[1] + 1.15), surface="Wood")
+        # So far back that the DJ stands clear of them for whoever is at the guests' console.
+        x, y = s * 2.54, 9.98
+        rbox((0.86, 0.66, 2.3), mat("#2B2058", gloss=0.3), (x, y, STAGE[1] + 1.15), (0, 0, 0), r=0.07, step=0.35)
+        collider("box", (0.86, 0.66, 2.3), (x, y, STAGE[1] + 1.15), surface="Wood")
         for i, (z, r) in enumerate(((0.5, 0.3), (1.2, 0.3), (1.85, 0.2))):
-            torus((x, 8.865, STAGE[1] + z), r, 0.022, BRASSY, "y", 44)
-            spot(f"cone_{3 * (s > 0) + i}", (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
+            torus((x, y - 0.335, STAGE[1] + z), r, 0.022, BRASSY, "y", 44)
+            spot(f"cone_{3 * (s > 0) + i}", (x, y - 0.34, STAGE[1] + z), (0, 0, 180), size=r)
     # Shallow, or its middle would lie within the box while there is no beat.
     membrane = lathe(
         [(1, 0), (0.93, 0.07), (0.82, 0.05), (0.45, -0.01), (0.36, 0.01), (0.2, 0.07), (0, 0.09)],
@@ -557,7 +559,7 @@ def fog_machine():
         reach=0.1,
         samples=64,
     )
-    spot("cot_place", (x, y, 0), (0, 0, 90))
+    spot("cot_place", (x - 0.08, y, 0), (0, 0, 90))  # its hood is deeper than the machine
     plate(pill(1.1, 0.2), 0.03, mat("#F7C65B", gloss=0.5), (2.975, y, 1.72), (90, 0, -90), b=0.01, cell=9)
     spot("gold_text", (2.95, y, 1.72), (0, 0, -90), width=1.0, height=0.15)
 
@@ -1084,7 +1086,7 @@ def splashback():
     """Glazed half suns behind the counter, as on the museum's walls, and a brass rail over them. The plumbing has a plain dark panel behind
     it, or its pipes would be lost among them."""
     r, tones = 0.17, ("#5A3088", "#66358A", "#73398A")
-    middle, long = 2.34, 1.3
+    middle, long = 2.22, 1.06
     for row in range(3):
         for i in range(10 + row % 2):
             y = 0.66 + 2 * r * (i + 0.5 * (1 - row % 2))
@@ -1103,6 +1105,7 @@ def splashback():
             )
     # It stands before the light on the wall, which would turn it pink.
     plate(rrect(long, 0.46, 0.05), 0.02, mat("#33226A", gloss=0.35), (-4.978, middle, 1.265), (90, 0, 90), b=0.006, cell=0.1)
+    place(wash(long - 0.04, 0.42, "#A050E0", (0, 0, 0), 0, 0.7), (-4.966, middle, 1.475), (0, 180, 90))
     tube([(-4.966, middle + a, 1.265 + b) for a, b in rrect(long, 0.46, 0.05, 4)], 0.009, BRASSY, closed=True, soft=0, seg=6)
     tube([(-4.975, 0.55, 1.52), (-4.975, 4.05, 1.52)], 0.012, BRASSY, seg=6)
     # A hooded lamp below the hatch, whose light runs down over the half suns.

@@ -9,12 +9,12 @@ BRASSY, PIPING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.4)
 MOON, NIGHT, QUILT = "#FFE9A8", "#5A62B8", "#B48CE8"
 
 
-def basket(w, d, h, colour):
+def basket(w, d, h, colour, sheet="#FFF6E2"):
     """A padded cot on rockers: its mattress lies at height h."""
     wood = mat("#E9DCC8", gloss=0.3)
     parts = [
         rbox((w, d, 0.3), mat(colour, gloss=0.2), (0, 0, h + 0.02), r=0.09, step=0.1),
-        rbox((w - 0.1, d - 0.1, 0.06), mat("#FFF6E2"), (0, 0, h + 0.155), r=0.03, step=0.1),
+        rbox((w - 0.1, d - 0.1, 0.06), mat(sheet), (0, 0, h + 0.155), r=0.03, step=0.1),
         tube([(x, y, h + 0.17) for x, y in rrect(w - 0.02, d - 0.02, 0.12, 8)], 0.022, PIPING, closed=True, soft=0, seg=8),
     ]
     for s in (-1, 1):
@@ -113,9 +113,16 @@ def hooded_cot():
     h, w, d = 0.72, 0.78, 0.56
     o = node(
         "hooded_cot",
-        basket(w, d, h, NIGHT)
+        # Dark bedclothes, so that the lamp shows the sleeper on the pillow first.
+        basket(w, d, h, NIGHT, "#6E6CC4")
         + [
-            rbox((w - 0.2, 0.2, 0.07), mat(QUILT), (0, 0.13, h + 0.2), r=0.03, step=0.08),
+            rbox((w - 0.2, 0.2, 0.07), mat("#444C9E"), (0, 0.13, h + 0.2), r=0.03, step=0.08),
+            *as_trim(
+                *(
+                    star(r, (x, y, h + 0.228), (0, 0, 180), "#A9A4EE")
+                    for r, x, y in ((0.026, -0.19, 0.15), (0.036, 0, 0.12), (0.026, 0.19, 0.15))
+                )
+            ),
             ball(1, mat("#FFF1F8"), (0, -0.12, h + 0.185), scale=(0.17, 0.09, 0.05), seg=16),
             tube([(0.37, 0.05, h + 0.1), (0.43, 0.06, h + 0.12), (0.45, 0.08, h + 0.2)], 0.012, BRASSY, seg=6),
             disc(0.05, 0.012, BRASSY, (0.45, 0.08, h + 0.2), b=0.004, seg=20),
@@ -139,20 +146,21 @@ def hooded_cot():
     for i in range(rows):
         t = math.radians(4 + 106 * i / (rows - 1))
         V += [
-            (r * 1.02 * math.cos(a), -r * 0.78 * math.sin(a) * math.cos(t) + 0.0, r * 0.95 * math.sin(a) * math.sin(t))
+            (r * 1.02 * math.cos(a), -r * 0.52 * math.sin(a) * math.cos(t), r * 0.95 * math.sin(a) * math.sin(t))
             for a in np.linspace(0, math.pi, cols)
         ]
     F = [(i * cols + j, i * cols + j + 1, (i + 1) * cols + j + 1, (i + 1) * cols + j) for i in range(rows - 1) for j in range(cols - 1)]
     shells = [
         mesh("hood", V, [f[::-1] for f in F], mat("#6F78D0", gloss=0.2)),
-        mesh("hood", [(x * 0.97, y * 0.97, z * 0.97) for x, y, z in V], F, mat("#3A3F86")),
+        mesh("hood", [(x * 0.95, y * 0.92, z * 0.95) for x, y, z in V], F, mat("#3A3F86")),
     ]
     rim = V[-cols:]
     ribs = [tube(V[i * cols : (i + 1) * cols], 0.009, PIPING, soft=0, seg=6) for i in (2, 5)] + [tube(rim, 0.02, PIPING, soft=0, seg=9)]
     hood = node("cot_hood", shells + ribs, (0, -0.06, h + 0.17), parent=o, reach=0.1, samples=128)
     # What the sleeper would get up for, as a picture on the hood.
-    sign = [disc(0.115, 0.014, PIPING, rot=(90, 0, 180), b=0.005, seg=56)]
-    card = node("hood_card", sign, (0, 0.03, 0.43), (44, 0, 0), parent=hood, reach=0.05, samples=64)
+    size = 0.54  # smaller than the sleeper
+    sign = [disc(0.115 * size, 0.014, PIPING, rot=(90, 0, 180), b=0.005, seg=56)]
+    card = node("hood_card", sign, (0, 0.03, 0.4), (44, 0, 0), parent=hood, reach=0.05, samples=64)
     full = [
         cutout(
             [(-0.03, -0.07), (0.03, -0.07), (0.03, 0.02), (0.014, 0.04), (-0.014, 0.04), (-0.03, 0.02)],
@@ -168,7 +176,7 @@ def hooded_cot():
         ),
         cutout([(-0.012, 0.046), (0.012, 0.046), (0.006, 0.066), (-0.006, 0.066)], mat("#F2A25C", flat=True), (0, 0.0155, 0), (90, 0, 180)),
     ]
-    node("hood_full", as_trim(*full), parent=card)
+    node("hood_full", as_trim(*group(full, (0, 0.006, 0), scale=size)), parent=card)
     steam = [
         tube(
             [(x, 0.017, 0.02), (x + 0.01, 0.017, 0.04), (x - 0.008, 0.017, 0.06), (x + 0.004, 0.017, 0.08)],
@@ -178,7 +186,7 @@ def hooded_cot():
         )
         for x in (-0.062, 0.062)
     ]
-    node("hood_steam", as_trim(*steam), parent=card)
+    node("hood_steam", as_trim(*group(steam, (0, 0.006, 0), scale=size)), parent=card)
     spot("cot_bed", (0, -0.03, h + 0.2), parent=o)
     spot("cot_holder", (0.45, 0.08, h + 0.212), parent=o)
     attach_ring("cot_ring", (0.45, 0.08, h + 0.216), 0.052, parent=o, t=0.006, n=24)
