@@ -11,7 +11,8 @@ internal partial class VXPhysicsInteractiveObject
     const float GHOST_FADE_TIME = 0.3f;
 
     readonly List<Renderer> _hiddenRenderers = [];
-    bool _SuspiciousForReentry;
+    bool _SuspiciousForReentry,
+        _wasHeld;
 
     // The recall, and the seconds after which its present state ends at the latest.
     RecallState _recallState;
@@ -98,7 +99,7 @@ internal partial class VXPhysicsInteractiveObject
 
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, Transform.Position, Quaternion.Identity);
         PutBack(new Pose(target, Transform.Rotation));
-        ItemRetrievalEffectManager.instance?.PointOut(Transform);
+        PointOutIfLost();
     }
 
     /// <summary>The position to recall the item to, or null if no teleport point qualifies.</summary>
@@ -213,7 +214,7 @@ internal partial class VXPhysicsInteractiveObject
 
             case RecallState.Travelling when _trailFlight is not { IsRunning: true }:
                 MoveWithinReach(ReturnTarget!.Value);
-                ItemRetrievalEffectManager.instance?.PointOut(Transform);
+                PointOutIfLost();
                 break;
 
             case RecallState.Frozen when _recallTimeLeft <= 0:
@@ -243,8 +244,15 @@ internal partial class VXPhysicsInteractiveObject
             return;
 
         MoveWithinReach(target);
-        ItemRetrievalEffectManager.instance?.PointOut(Transform);
+        PointOutIfLost();
         Log.Warning("Object " + Object.Name + " Rescued!", this);
+    }
+
+    /// <summary>Nobody misses what fell by itself, such as a fruit from its tree.</summary>
+    void PointOutIfLost()
+    {
+        if (_wasHeld)
+            ItemRetrievalEffectManager.instance?.PointOut(Transform);
     }
 
     void FadeToGhost()

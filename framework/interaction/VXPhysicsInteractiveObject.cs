@@ -137,6 +137,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     protected override void OnHandSelect(VXInteractorBase interactor)
     {
         base.OnHandSelect(interactor);
+        _wasHeld = true;
         _thrownEventCalled = false;
         _settleState = SettleState.None;
         EndRecall();

@@ -71,6 +71,8 @@ public sealed class RecallTests : IDisposable
     public void An_arrow_with_words_points_to_a_recalled_item_until_it_has_been_seen()
     {
         var far = Drop(new Vector3(0, 0.06f, 2));
+        _room.Right.ForceSelect(far);
+        _room.Right.ForceDeselect();
         var arrow = Scenes.FindAll<OffscreenIndicator>().Single();
         var words = arrow.Object.Get<KeyPrompt>()!;
         Assert.False(arrow.Enabled || words.Enabled);
@@ -83,6 +85,15 @@ public sealed class RecallTests : IDisposable
         _room.Device.Head = head with { Rotation = Rotations.Look(far.Transform.Position - head.Position) };
         _room.Play(0.1f);
         Assert.False(arrow.Enabled || words.Enabled);
+    }
+
+    [Fact]
+    public void What_nobody_has_held_comes_back_without_words()
+    {
+        var far = Drop(new Vector3(0, 0.06f, 2));
+        Until(() => far.Transform.Position.Y > 0.5f);
+        _room.Play(0.5f);
+        Assert.False(Scenes.FindAll<KeyPrompt>().Single().Enabled);
     }
 
     [Fact]

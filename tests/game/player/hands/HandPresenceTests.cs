@@ -57,8 +57,8 @@ public sealed class HandPresenceTests : IDisposable
 
     [Theory]
     [InlineData("bee-hive/goods", "bee_stinger", true)]
-    [InlineData("living-room/things", "pepper", true)]
-    [InlineData("living-room/things", "pepper", false)]
+    [InlineData("swamp/things", "worm", true)]
+    [InlineData("swamp/things", "worm", false)]
     public void No_finger_stands_out_alone_along_a_thin_item(string file, string name, bool isRight)
     {
         var model = Take(LooseItems.Place(file, name, locator: null, mass: 0.05f).Object, isRight);
