@@ -80,7 +80,7 @@ internal sealed partial class DanceClub
         var cot = Model.Load(NURSERY).Place("hooded_cot", Locator("cot_place"));
         var holder = AttachRing.Place(cot.Part("cot_holder").Transform, "Club_CotHolder", cot.Part("cot_ring").Transform, radius: 0.1f);
         var bottle = PlaceBottle(holder);
-        Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
+        PlaceBottleStand(bottle);
 
         var hood = new RotatorTriggeredObject
         {
@@ -121,6 +121,23 @@ internal sealed partial class DanceClub
             ChannelRelay.On(awake).Call(() => snore.Enabled = false).Under(cot);
         }
         cot.OnlyInOvertime();
+    }
+
+    /// <summary>A bottle that is set down at the edge of the stand slides right under the stream, beside which it would stay empty.</summary>
+    void PlaceBottleStand(NightBottle bottle)
+    {
+        const float SLIDE_TIME = 0.25f; // seconds
+        var stand = Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
+        var top = stand.Part("bottle_stand_top").Transform;
+        var area = new SceneObject("Bottle's place", top).Add(new SphereCollider { Radius = 0.09f, IsTrigger = true });
+        var stands = When("Club_BottleOnStand", ItemIn(area, AnnexItems.NightBottle), Not(Holding(AnnexItems.NightBottle)));
+        ChannelRelay
+            .On(stands.OnConditionsUpdated)
+            .Is(true)
+            .After(SLIDE_TIME)
+            .While(stands)
+            .Call(() => Tween.Position(bottle.Transform, top.Position, SLIDE_TIME))
+            .Under(stand);
     }
 
     NightBottle PlaceBottle(ItemAttachPoint holder)

@@ -324,6 +324,17 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_bottle_that_is_set_down_at_the_edge_of_its_stand_is_filled()
+    {
+        using var walk = Start("DanceClub_Bar", atNight: true);
+        walk.Player.Receive(AnnexItems.NightBottle.Name);
+        walk.Player.PutOn(Visit.FindObject("bottle_stand_top").Transform.Position + new Vector3(0.05f, 0, 0));
+        walk.Visit.Until(() => walk.Visit.Find<NightBottle>().IsFull, seconds: 6, "the bottle is full");
+        walk.Picture("Full");
+        walk.Player.Take(AnnexItems.NightBottle.Name);
+    }
+
+    [Fact]
     public void The_sleeper_wants_nothing_but_milk()
     {
         using var walk = Start("DanceClub_Bar", atNight: true);
