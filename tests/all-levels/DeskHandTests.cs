@@ -36,6 +36,19 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Theory]
+    [InlineData(DesktopAction.RightHand, DesktopAction.LeftHand)]
+    [InlineData(DesktopAction.LeftHand, DesktopAction.RightHand)]
+    public void With_both_hands_full_a_throw_means_what_was_just_taken_out_of_the_bag(DesktopAction hand, DesktopAction other)
+    {
+        Enter<Workshop>("Gym_Things");
+        Player.Take("chip_bag", hand);
+        Player.Use();
+        Assert.NotNull(DeskPlayer.HeldBy(other));
+        Player.Press(DesktopAction.Throw, thenWait: 1);
+        Assert.Equal(("chip_bag", null), (DeskPlayer.HeldBy(hand), DeskPlayer.HeldBy(other)));
+    }
+
+    [Theory]
     [InlineData(DesktopAction.RightHand)]
     [InlineData(DesktopAction.LeftHand)]
     public void With_both_hands_full_a_click_pushes_the_button_with_what_the_hand_carries(DesktopAction hand)

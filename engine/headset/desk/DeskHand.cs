@@ -57,6 +57,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>What the hand carries, if anything.</summary>
     public CarriedThing? Load { get; private set; }
 
+    /// <summary>The hand has taken its load in this tick.</summary>
+    public bool HasNewLoad { get; private set; }
+
     /// <summary>The glove that the hand wears, if any.</summary>
     public SceneObject? Worn => Avatar?.Seat?.Occupant;
 
@@ -143,6 +146,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     {
         _time += seconds;
         var carried = Avatar is { IsCarrying: true } avatar ? avatar.Held : null;
+        HasNewLoad = carried is not null && carried != Load?.Object;
         if (carried != Load?.Object)
             SetLoad(carried);
         if (Worn is null)

@@ -124,6 +124,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _body.Focus = _gaze.Surface.Point;
         _left.Observe(seconds);
         _right.Observe(seconds);
+        // The hand that takes something out of the other one's bag was never clicked. After a change of scene, both take their things anew.
+        if (_left.HasNewLoad != _right.HasNewLoad)
+            _lastUsed = _left.HasNewLoad ? _left : _right;
 
         _pack.Update(seconds);
         if (_pack.IsOpen)
