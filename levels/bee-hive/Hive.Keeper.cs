@@ -161,15 +161,21 @@ internal sealed partial class Hive
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFC078" : "#FFDDB0"),
-                Intensity = 3,
-                Range = 5.5f,
+                Intensity = 3.2f,
+                Range = 7.5f,
             }
         ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
 
-        // The keeper jumps up, or the far wall would hide the chase from a player at the lift.
+        // The keeper jumps up, or the far wall would hide the chase from a player at the lift. It keeps him from coming nearer, so he grows.
         ChannelRelay
             .On(HiveChannels.KnightsAttack)
-            .Call(() => Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2.6f, -1.8f), 0.8f).Ease(Ease.OutBack));
+            .Call(() =>
+            {
+                const float SECONDS = 0.8f,
+                    GROWTH = 1.3f;
+                Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2, -1.5f), SECONDS).Ease(Ease.OutBack);
+                Tween.Scale(place, GROWTH, SECONDS).Ease(Ease.OutBack);
+            });
 
         Transform Target(string name, Vector3 position, float yaw)
         {

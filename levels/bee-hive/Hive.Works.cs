@@ -12,7 +12,7 @@ internal sealed partial class Hive
         LIFT_HEIGHT = 1.78f;
 
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M4 50L27 10H73L96 50L73 90H27Z", width: 5);
+    static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M4 50L27 10H73L96 50L73 90H27Z", width: 2.6f);
 
     [ProcessWide("a shape never changes")]
     static readonly Sprite _cellShape = Sprite.FromPath("Lit cell", "M4 50L27 10H73L96 50L73 90H27Z");

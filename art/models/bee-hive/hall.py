@@ -24,9 +24,11 @@ def contents(empty=0.42, capped=0.34):
 shining_cells = []  # by night: (places on a wall, the wall's place, its turn)
 
 
-def wall(cells, at, turn, wax=PALE, fill=None):
+def wall(cells, at, turn, wax=PALE, fill=None, full=()):
     """Comb, of which two thirds of the honey will shine by night, but none at the floor, where furniture hides it."""
-    fill = fill or contents()
+    inside = contents()
+    # High up most cells are capped: a calm ground for whoever looks up at keeper and lift.
+    fill = fill or (lambda i: HONEY if cells[i] in full else CAP if cells[i][1] > 3.7 and i % 6 else inside(i))
     shining_cells.append(([cell for i, cell in enumerate(cells) if fill(i) == HONEY and cell[1] > 0.6 and i % 3], at, turn))
     group(comb(cells, R, wax=wax, fill=fill), at, (0, 0, turn))
 
@@ -94,9 +96,7 @@ OVERFULL = (
     (3, 1.866, ((0.1, 0.045, 0.42), (-0.06, 0.07, 0.68))),
     (3.75, 3.165, ((0.02, 0.07, 0.75),)),
 )
-inside = contents()
-overfull = {i for i, cell in enumerate(front) if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)}
-wall(front, (0, FRONT + 0.12, 0), 180, fill=lambda i: HONEY if i in overfull else inside(i))
+wall(front, (0, FRONT + 0.12, 0), 180, full=[cell for cell in front if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)])
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
