@@ -156,6 +156,20 @@ public sealed class DozewellAnswersTests
     }
 
     [Fact]
+    public void The_boy_offers_no_talk_while_he_would_only_repeat_himself()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
+        walk.Visit.Wait(14);
+        walk.Player.LookAt("Otto's face");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_Talk"));
+        walk.Player.Click();
+        walk.Visit.UntilSaid("Otto_Busy_Line");
+        Assert.False(walk.Player.Desk.Hints.Contains("Desk_Talk"));
+        walk.Visit.Wait(11);
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_Talk"));
+    }
+
+    [Fact]
     public void The_goo_answers_beside_the_plant()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");

@@ -11,7 +11,9 @@ internal sealed class RemarkSpeaker : Component
     /// <summary>Seconds that even a short hint stands once it is typed.</summary>
     public const float MIN_READING_TIME = 6;
 
-    const float REPEAT_PAUSE = 10; // seconds
+    /// <summary>Seconds in which no remark is repeated.</summary>
+    public const float REPEAT_PAUSE = 10;
+
     const float PATIENCE = 4; // seconds that a remark waits for the one before it, once that is typed
     const float MOUTH_FADE_TIME = 0.1f; // seconds
 

@@ -33,7 +33,8 @@ internal sealed class ReachWatcher : Component, IAddressee
     bool _isWordless;
     ChannelRelay<Item?>? _answer;
     float _reachedSeconds,
-        _arrival = float.NegativeInfinity;
+        _arrival = float.NegativeInfinity,
+        _answered = float.NegativeInfinity;
     bool _isHeard;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
@@ -65,7 +66,9 @@ internal sealed class ReachWatcher : Component, IAddressee
     public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
         Place(name, character.Object.Part("eyes").Transform, size, range);
 
-    bool IAddressee.WouldSpeak => IsSeen() && _answer?.WouldPass(null) == true && !IsHidden();
+    /// <summary>Whoever has just answered would only repeat it, and gives a start instead.</summary>
+    bool IAddressee.WouldSpeak =>
+        Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE && IsSeen() && _answer?.WouldPass(null) == true && !IsHidden();
 
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
@@ -96,7 +99,11 @@ internal sealed class ReachWatcher : Component, IAddressee
 
         _isHeard = true;
         if (HasVoice && _answer?.WouldPass(item) == true)
+        {
             CallLater(StartIfSilent, TIME_TO_SPEAK);
+            if (Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE)
+                _answered = Time.Now;
+        }
 
         OnReached.Run(item);
     }
