@@ -38,9 +38,11 @@ internal sealed partial class DanceClub
         ReachAnswer.PlaceAt(turntable, size: 0.14f, misfit: "Club_NoMusicOnIt");
         var platter = Part("platter");
         platter.Add(new Turntable());
-        // Or what is put on the raised platter would lie hidden under it.
-        platter.Add(new Body { IsKinematic = true });
-        platter.Add(new BoxCollider { Size = new Vector3(0.26f, 0.014f, 0.26f), Centre = new Vector3(0, 0.007f, 0) });
+        // Or what is put on the raised platter would lie hidden under it. It doesn't turn along, or it would throw things to the floor.
+        var surface = new SceneObject("Platter's surface", platter.Transform.Parent);
+        surface.Transform.SetPose(platter.Transform.Position, platter.Transform.Rotation);
+        surface.Add(new Body { IsKinematic = true });
+        surface.Add(new BoxCollider { Size = new Vector3(0.26f, 0.014f, 0.26f), Centre = new Vector3(0, 0.007f, 0) });
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
         ChannelRelay
             .On(Ejected)

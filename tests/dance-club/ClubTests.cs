@@ -324,6 +324,17 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void What_is_set_down_at_the_edge_of_the_record_player_stays_there()
+    {
+        using var walk = Start("DanceClub_Deck", atNight: true);
+        var capsule = walk.Player.Receive(TimeCapsuleBuilder.Capsule.Name);
+        var platter = Visit.FindObject("platter").Transform.Position;
+        walk.Player.PutOn(platter + new Vector3(0.07f, 0.02f, 0.07f));
+        walk.Visit.Wait(6);
+        Assert.InRange(capsule.Transform.Position.Y - platter.Y, 0, 0.05f);
+    }
+
+    [Fact]
     public void A_bottle_that_is_set_down_at_the_edge_of_its_stand_is_filled()
     {
         using var walk = Start("DanceClub_Bar", atNight: true);
