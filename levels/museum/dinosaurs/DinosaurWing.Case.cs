@@ -67,7 +67,7 @@ internal sealed partial class DinosaurWing
     {
         var plug = Model.Load("common/controls").Place("plug", Root);
         plug.Transform.SetPose(socket.Position, socket.Rotation);
-        plug.Transform.LocalScale = new Vector3(4.1f, 1.5f, 4.1f);
+        plug.Transform.LocalScale = new Vector3(4.3f, 1.5f, 4.3f);
         plug.OnlyInOvertime();
         socket.Object.OnlyByDay();
     }
