@@ -22,6 +22,8 @@ reset()
 TEAL, DARK_STRIPE, PETROL, WOOD, WOOD_DARK, CRIMSON = "#34867C", "#2E786F", "#3D7488", "#6E3A33", "#552A2B", "#8E2F3C"
 BRASSY, PIPING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
+LAMP_REACH, LAMP_HEIGHT, DOOR_LAMP = 0.42, 2.4, (1.72, 2.95)
+PORTRAIT_SCALE = 1.42
 CLOCK = (0, 0.06, 4.35)
 SUN = Vector((0.12, 0.87, 0.5)).normalized()  # towards the evening sun, which is the room's key light
 SLIDE = 2 * R * 4.8 / 3.47, 2 * R  # width and height of a picture that fills the window, in the screen's proportions
@@ -366,14 +368,14 @@ clock += as_trim(
     )
 )
 group(clock, CLOCK, (0, 0, 180))
-# Clear of the doors that lean beside the doorway once they are broken.
+# Large, for this wall faces the great window, and clear of the doors that lean beside the doorway once they are broken.
 for x, colours in (
-    (-4.25, ("#D9C2A0", "#B98AC8", "#F0B65A", "bun")),
-    (-3.3, ("#A9C0B8", "#A8C98A", "#39477F", "cap")),
-    (3.3, ("#D9B8A0", "#E0A57F", "#7A5A4E", "bone")),
-    (4.25, ("#B8C4D8", "#E9DCC0", "#D9C8A0", "wrap")),
+    (-4.22, ("#D9C2A0", "#B98AC8", "#F0B65A", "bun")),
+    (-3.08, ("#A9C0B8", "#A8C98A", "#39477F", "cap")),
+    (3.08, ("#D9B8A0", "#E0A57F", "#7A5A4E", "bone")),
+    (4.22, ("#B8C4D8", "#E9DCC0", "#D9C8A0", "wrap")),
 ):
-    group(portrait(*colours), (x, Y0 + 0.03, 1.75), (0, 0, 180))
+    group(portrait(*colours), (x, Y0 + 0.03, 1.8), (0, 0, 180), PORTRAIT_SCALE)
 
 # The sideboard, with room at its far end for whoever wipes it.
 SIDE = (4.2, 6.32)
@@ -386,22 +388,35 @@ for x in (-0.24, 0.24):
     for y in (-0.43, 0.43):
         ball(0.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, 0.05), seg=10)
 
-# The lamps on the columns: a brass arm, a bowl and a hood. Their bulbs are apart.
+
+def wall_lamp(wall, yaw):
+    """A brass arm, a bowl and a hood, which reach out of the wall along +X before they are turned. The bulb is apart."""
+    out = LAMP_REACH
+    group(
+        [
+            ball(0.07, BRASSY, (0.12, 0, -0.16), scale=(0.6, 1, 1.3), seg=12),
+            tube([(0.12, 0, -0.16), (0.26, 0, -0.24), (out, 0, -0.2), (out, 0, -0.1)], 0.014, BRASSY, seg=7, soft=4),
+            lathe([(0, -0.11), (0.05, -0.1), (0.075, -0.06), (0.08, -0.045)], BRASSY, (out, 0, 0), soft=0, seg=18),
+            lathe(
+                [(0.15, 0.03), (0.155, 0.045), (0.11, 0.12), (0.04, 0.155), (0, 0.16)],
+                mat("#2F8A66", gloss=0.8),
+                (out, 0, 0),
+                soft=2,
+                seg=22,
+            ),
+            lathe([(0.03, 0.145), (0.1, 0.11), (0.148, 0.035)], mat("#FFE3A8", emit=0.5), (out, 0, 0), soft=0, seg=18),
+            tube([(0.12, 0, 0.1), (out, 0, 0.17)], 0.008, BRASSY, seg=5),
+        ],
+        wall,
+        (0, 0, yaw),
+    )
+
+
+# On the columns beside the stations, and on either side of the way out.
 for side in (-1, 1):
     for y in (3.55, 6.85):
-        x, z = side * (X1 - 0.42), 2.4
-        ball(0.07, BRASSY, (side * (X1 - 0.12), y, z - 0.16), scale=(0.6, 1, 1.3), seg=12)
-        tube(
-            [(side * (X1 - 0.12), y, z - 0.16), (side * (X1 - 0.26), y, z - 0.24), (x, y, z - 0.2), (x, y, z - 0.1)],
-            0.014,
-            BRASSY,
-            seg=7,
-            soft=4,
-        )
-        lathe([(0, -0.11), (0.05, -0.1), (0.075, -0.06), (0.08, -0.045)], BRASSY, (x, y, z), soft=0, seg=18)
-        lathe([(0.15, 0.03), (0.155, 0.045), (0.11, 0.12), (0.04, 0.155), (0, 0.16)], mat("#2F8A66", gloss=0.8), (x, y, z), soft=2, seg=22)
-        lathe([(0.03, 0.145), (0.1, 0.11), (0.148, 0.035)], mat("#FFE3A8", emit=0.5), (x, y, z), soft=0, seg=18)
-        tube([(side * (X1 - 0.12), y, z + 0.1), (x, y, z + 0.17)], 0.008, BRASSY, seg=5)
+        wall_lamp((side * X1, y, LAMP_HEIGHT), 90 + 90 * side)
+    wall_lamp((side * DOOR_LAMP[0], Y0 - 0.1, DOOR_LAMP[1]), 90)
 
 # ---------------------------------------------------------------- solid shell, and places
 collider("box", (10, 10.6, 0.2), (0, 5.1, -0.1), surface="Carpet")
@@ -532,7 +547,7 @@ for name, x in (("lamp_left", -2.7), ("lamp_right", 2.7)):
         halo(1.1, "#FFC890", (x, 4.9, HEIGHT - 0.012), (180, 0, 0), 0.22, 28),
     ]
 node("halos", halos)
-# Small ones on the four columns beside the stations.
+# Small ones on the four columns beside the stations, and beside the doors.
 bulbs, halos = [], []
 for name, side, y, aside in (
     ("console", -1, 3.55, -0.5),
@@ -540,11 +555,16 @@ for name, side, y, aside in (
     ("popcorn", 1, 3.55, 0.2),
     ("sideboard", 1, 6.85, -0.2),
 ):
-    x, z = side * (X1 - 0.42), 2.4
+    x, z = side * (X1 - LAMP_REACH), LAMP_HEIGHT
     bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (x, y, z), seg=16))
     halos += [halo(1.35, "#FFF2DA", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.24, 32)]
     # Before what stands there, or its front would be dark.
     spot(name + "_light", (side * 3.5, y + aside, z + 0.2))
+for side in (-1, 1):
+    x, z = DOOR_LAMP
+    bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (side * x, Y0 - 0.1 + LAMP_REACH, z), seg=16))
+    # Before the portraits, which it lights, too.
+    halos.append(halo(2.1, "#FFDCA4", (side * (x + 0.5), Y0 + 0.13, z - 0.35), (-90, 0, 0), 0.26, 32))
 node("wall_bulbs", bulbs, reach=0.01)
 node("wall_halos", halos)
 # Beside the throne, so that they don't pale whoever sits there.
