@@ -20,8 +20,17 @@ internal sealed class Finale(
     readonly Light _slideLight = new()
     {
         Color = Color.Hex("#FFE6CC"),
-        Intensity = 0.9f,
+        Intensity = 2,
         Range = 5,
+        Enabled = false,
+    };
+
+    /// <summary>What shines through the window besides: on the desk, the curtains and the ceiling.</summary>
+    readonly Light _windowLight = new()
+    {
+        Color = Color.Hex("#FFD9B8"),
+        Intensity = 1.5f,
+        Range = 6,
         Enabled = false,
     };
 
@@ -34,6 +43,7 @@ internal sealed class Finale(
     public override void Build()
     {
         Place("Light of the slides", _slideLight).Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
+        Place("Light of the window", _windowLight).Transform.LocalPosition = new Vector3(0, 2.9f, 8.6f);
         Sequence("Finale", [.. GiantComesDown(), .. BookIsShut(), .. EverybodyGathers(), .. Review(), .. MorningComes()])
             .StartedBy(PreJumpAtWindow);
     }
@@ -165,7 +175,7 @@ internal sealed class Finale(
             Together(Animate(OfficeCast.Tammy, CLAP), Raise(LightsClappedOff).Delayed(0.95f)),
             // It has sunk into the desk when the player left.
             Raise(ProjectorButtonPushed),
-            Together(ShowSlide(0), Call(() => _slideLight.Enabled = true), PlayMusic(OfficeMusic.Fast)),
+            Together(ShowSlide(0), Call(() => _slideLight.Enabled = _windowLight.Enabled = true), PlayMusic(OfficeMusic.Fast)),
             talk,
         ];
     }
@@ -190,7 +200,9 @@ internal sealed class Finale(
         [
             Together(
                 Call(ThrowPopcorn),
-                Call(() => _slideLight.Enabled = false),
+                // Until the sun takes over, or it would grow darker as the lamps go on.
+                Call(() => Tween.Intensity(_slideLight, 0, SUNRISE_TIME)),
+                Call(() => Tween.Intensity(_windowLight, 0, SUNRISE_TIME)),
                 FadeMusicOut(1.2f),
                 Animate(OfficeCast.CEO, "cheer"),
                 Animate(OfficeCast.Karen, CLAP),
