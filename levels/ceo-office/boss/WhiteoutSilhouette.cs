@@ -1,39 +1,86 @@
 /// <summary>
-/// The CEO's outline in the whiteout of the spell, where nothing else can be seen. It grows until the view clears, and then he is a giant.
+/// The CEO's outline in the whiteout of the spell, where nothing else can be seen. It stands before turning rays, has the cube at its chest
+/// and the giant's eyes, and grows until the view clears. Then he is a giant.
 /// </summary>
 internal sealed class WhiteoutSilhouette : Component
 {
     const float HEIGHT = 1.6f, // metres, with the hat
-        GROWTH = 0.28f; // per second
+        GROWTH = 0.28f, // per second
+        RAY_TURN = 14; // degrees per second
+
+    const string PALE = "#FFF0FF",
+        VIOLET = "#6E2BA8",
+        DARK = "#45167A";
 
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _outline = Sprite.FromPath(
-        "CEO",
-        "M39 2H61V21H70V27H63Q66 33 62 42Q59 46 56 47Q66 54 67 75Q67 90 64 98H36Q33 90 33 75Q34 54 44 47Q41 46 38 42Q34 33 37 27H30V21H39Z"
-            + "M14 38A6 6 0 0 1 26 38A6 6 0 0 1 14 38Z M74 38A6 6 0 0 1 86 38A6 6 0 0 1 74 38Z"
+    static readonly Sprite _spiral = Sprite.FromStroke(
+        "Spiral",
+        "M50 50a8 8 0 0 1 16 0a16 16 0 0 1-32 0a24 24 0 0 1 48 0a32 32 0 0 1-64 0",
+        width: 8
     );
+
+    // From the farthest to the nearest.
+    [ProcessWide("an outline never changes")]
+    static readonly Layer[] _layers =
+    [
+        new(
+            Sprite.FromPath(
+                "CEO",
+                "M37 4Q50 1 63 4L61.5 20Q73 21 73 24Q73 27 64 27.5Q67 33 66 39Q64 48 57 51Q69 60 71 79Q72 97 65 98H35Q28 97 29 79Q31 60 43 51"
+                    + "Q36 48 34 39Q33 33 36 27.5Q27 27 27 24Q27 21 38.5 20Z"
+                    + "M8 37A7 7 0 0 1 22 37A7 7 0 0 1 8 37ZM19 33A3.2 3.2 0 0 1 25.4 33A3.2 3.2 0 0 1 19 33Z"
+                    + "M78 37A7 7 0 0 1 92 37A7 7 0 0 1 78 37ZM74.6 33A3.2 3.2 0 0 1 81 33A3.2 3.2 0 0 1 74.6 33Z"
+            ),
+            VIOLET,
+            Size: 1
+        ),
+        new(
+            Sprite.FromPath(
+                "Moustache, hat band and bow tie",
+                "M50 42Q44 37 38 42Q33 45 28 39Q30 50 40 48Q46 48 50 44.5Q54 48 60 48Q70 50 72 39Q67 45 62 42Q56 37 50 42Z"
+                    + "M38.2 15.5H61.8L61.3 20H38.7ZM50 54L41 50V58ZM50 54L59 58V50Z"
+            ),
+            DARK,
+            Size: 1
+        ),
+        new(Sprite.DISC, PALE, Size: 0.115f, X: -0.068f, Y: 0.15f),
+        new(Sprite.DISC, PALE, Size: 0.115f, X: 0.068f, Y: 0.15f),
+        new(_spiral, VIOLET, Size: 0.115f, X: -0.068f, Y: 0.15f, Turn: 200),
+        new(_spiral, VIOLET, Size: 0.115f, X: 0.068f, Y: 0.15f, Turn: 200),
+        new(Sprite.SPARKLE, "#FFF3B0", Size: 0.36f, Y: -0.17f, Turn: -30),
+        new(Sprite.FromPath("Cube", "M50 4L92 27V73L50 96L8 73V27Z"), PALE, Size: 0.15f, Y: -0.17f),
+        new(Sprite.FromStroke("Cube's edges", "M50 50V92M50 50L12 29M50 50L88 29", width: 7), VIOLET, Size: 0.15f, Y: -0.17f),
+    ];
 
     internal required CEOCharacter _CEO;
 
-    SpriteRenderer _renderer = null!;
+    readonly MeshRenderer _rays = new() { SortingOrder = VXScreenFade.SORTING_ORDER + 1 };
+    readonly SpriteRenderer[] _sprites = new SpriteRenderer[_layers.Length];
     bool _isDue,
         _wasWhite;
 
     protected override void OnCreate()
     {
-        _renderer = Object.Add(
-            new SpriteRenderer
+        _rays.Mesh = CreateRays();
+        _rays.Material = OverWhiteout(Material.Transparent);
+        new SceneObject("Rays", Transform).Add(_rays);
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            var layer = _layers[i];
+            var renderer = new SpriteRenderer
             {
-                Sprite = _outline,
-                Size = new Vector2(HEIGHT),
+                Sprite = layer.Sprite,
+                Size = new Vector2(layer.Size * HEIGHT),
                 Shading = Shading.FLAT,
-                SortingOrder = VXScreenFade.SORTING_ORDER + 1,
-                Enabled = false,
-            }
-        );
-        var material = _renderer.Material.Copy();
-        (material.Queue, material.TestsDepth) = (VXFade.QUEUE + 1, false);
-        _renderer.Material = material;
+                SortingOrder = VXScreenFade.SORTING_ORDER + 2 + i,
+            };
+            new SceneObject(layer.Sprite.Name, Transform).Add(renderer);
+            renderer.Transform.LocalPosition = HEIGHT * new Vector3(layer.X, layer.Y, 0);
+            renderer.Material = OverWhiteout(renderer.Material);
+            _sprites[i] = renderer;
+        }
+
+        Show(0);
     }
 
     protected override void OnEnable() => Hear(CEOCharacter.OnTransformationBegin, () => _isDue = true);
@@ -48,13 +95,12 @@ internal sealed class WhiteoutSilhouette : Component
         {
             // Before the whiteout the CEO himself is to be seen, and after it the giant.
             _isDue = !_wasWhite;
-            _renderer.Enabled = false;
+            Show(0);
             return;
         }
 
-        if (!_renderer.Enabled)
+        if (!_rays.Enabled)
         {
-            _renderer.Enabled = true;
             Transform.LocalScale = Vector3.One;
             Transform.Position = _CEO.Transform.Position + HEIGHT / 2 * Vector3.UnitY;
             Transform.Rotation = Rotations.Look((Transform.Position - VXCameraRig.instance.GetCenter().Position) with { Y = 0 });
@@ -62,6 +108,68 @@ internal sealed class WhiteoutSilhouette : Component
 
         _wasWhite |= white >= 1;
         Transform.LocalScale *= 1 + GROWTH * Time.UnscaledDelta;
-        _renderer.Color = Color.Hex("#C455DC").WithAlpha(white * white);
+        _rays.Transform.LocalRotation *= Rotations.Euler(0, 0, RAY_TURN * Time.UnscaledDelta);
+        for (var i = 0; i < _layers.Length; i++)
+            _sprites[i].Transform.LocalRotation *= Rotations.Euler(0, 0, _layers[i].Turn * Time.UnscaledDelta);
+
+        Show(white * white);
+    }
+
+    void Show(float visibility)
+    {
+        _rays.Enabled = visibility > 0;
+        _rays.Color = Color.WHITE.WithAlpha(visibility);
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            _sprites[i].Enabled = visibility > 0;
+            _sprites[i].Color = _layers[i].Color.WithAlpha(visibility);
+        }
+    }
+
+    static Material OverWhiteout(Material material)
+    {
+        var copy = material.Copy();
+        (copy.Queue, copy.TestsDepth) = (VXFade.QUEUE + 1, false);
+        return copy;
+    }
+
+    /// <summary>Rays that leave the whiteout's colour between them, and a disc before them.</summary>
+    static Mesh CreateRays()
+    {
+        const int RAYS = 14,
+            DISC_SIDES = 56;
+        const float REACH = 6,
+            DISC = 1.05f; // metres
+        var (vertices, triangles) = (new List<Vertex>(), new List<int>());
+        for (var i = 0; i < RAYS; i++)
+            AddWedge((float)i / RAYS, (i + 0.5f) / RAYS, REACH, Color.Hex("#FFCBFF"));
+
+        for (var i = 0; i < DISC_SIDES; i++)
+            AddWedge((float)i / DISC_SIDES, (i + 1f) / DISC_SIDES, DISC, Color.Hex("#FFDEFF"));
+
+        return Mesh.Of("Rays", [.. vertices], [.. triangles]);
+
+        void AddWedge(float from, float to, float radius, Color color)
+        {
+            foreach (var corner in (ReadOnlySpan<Vector3>)[Vector3.Zero, At(to), At(from)])
+            {
+                triangles.Add(vertices.Count);
+                vertices.Add(new Vertex(radius * corner, -Vector3.UnitZ, color) { Shading = Shading.FLAT });
+            }
+        }
+
+        static Vector3 At(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * turn);
+            return new Vector3(cos, sin, 0);
+        }
+    }
+
+    /// <param name="Size">Like X and Y in heights of the CEO, from his middle.</param>
+    /// <param name="Turn">Degrees per second.</param>
+    readonly record struct Layer(Sprite Sprite, Color Color, float Size, float X = 0, float Y = 0, float Turn = 0)
+    {
+        public Layer(Sprite sprite, string color, float Size, float X = 0, float Y = 0, float Turn = 0)
+            : this(sprite, Engine.Color.Hex(color), Size, X, Y, Turn) { }
     }
 }
