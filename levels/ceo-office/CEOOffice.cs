@@ -115,7 +115,7 @@ internal sealed class CEOOffice : FloorBuilder
         PlaceTeleportPoint(OfficePlaces.Table, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
         var ice = PlaceTeleportPoint(OfficePlaces.Ice, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
         PlaceTeleportPoint(OfficePlaces.Popcorn, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
-        var sideboard = PlaceTeleportPoint(OfficePlaces.Sideboard, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 64, Pitch = 16 });
+        var sideboard = PlaceTeleportPoint(OfficePlaces.Sideboard, new Vector3(3.15f, 0, 6.3f), new Outlook { Yaw = 60, Pitch = 14 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         // Whoever wants HELP should find the way in from each side of the door.
         LinkWithCabin(OfficePlaces.Carpet, OfficePlaces.Console, OfficePlaces.Ice);

@@ -39,7 +39,8 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME),
             PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME)
         );
-        Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
+        Mark("clean_desk_place", new Vector3(4.35f, 0, 7.3f), yaw: 204)
+            .Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
         // At the feet of whoever has popped the balloons.
         Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f)).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
 
