@@ -3,13 +3,14 @@ using static Engine.DesktopAction;
 /// <summary>What the line of keys says of both hands and the use key, by what they carry and what the player looks at.</summary>
 public sealed class KeyLineTests
 {
+    /// <param name="left">Taken last, so what either hand can do is up to this one.</param>
     /// <param name="expected">A key in brackets waits for a free hand.</param>
     [Theory]
     // A lever is worked by the free hand.
     [InlineData("Elevator", "hatch_door", null, null, "LMB: pull, hold LMB: grip, then move the mouse")]
     [InlineData("Elevator", "hatch_door", "toy", null, "RMB: pull, hold RMB: grip, then move the mouse")]
     [InlineData("Elevator", "hatch_door", null, "toy", "LMB: pull, hold LMB: grip, then move the mouse")]
-    [InlineData("Elevator", "hatch_door", "toy", "toy", "(LMB): pull")]
+    [InlineData("Elevator", "hatch_door", "toy", "toy", "(RMB): pull")]
     [InlineData(
         "Bathroom_Sink",
         "tap_cold",
@@ -17,9 +18,9 @@ public sealed class KeyLineTests
         "toy",
         "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little, hold RMB: hold it to that"
     )]
-    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold LMB): move it")]
+    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold RMB): move it")]
     [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull, RMB: set it down, hold RMB: hold it to that")]
-    [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold LMB): pull")]
+    [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold RMB): pull")]
     // So is what one does with both hands.
     [InlineData("Bathroom_Sink", null, "matchbox", null, "E: take one out")]
     [InlineData("Bathroom_Sink", null, "matchbox", "toy", "(E): take one out")]

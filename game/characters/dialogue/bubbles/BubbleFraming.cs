@@ -78,12 +78,12 @@ internal sealed class BubbleFraming
             var maxTail = new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
             var reach = own.Size / 2 + maxTail;
             approach = Vector2.Clamp(away, -reach, reach) - away;
-            _layout.StayNear(new(seen - maxTail, seen + maxTail), WEIGHT_OF_TAIL);
             _layout.KeepClear(new(seen - new Vector2(face), seen + new Vector2(face)), WEIGHT_OF_FACE);
             _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT);
             _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY);
             var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
             closeness = Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
+            _layout.StayNear(new(seen - maxTail, seen + maxTail), closeness * WEIGHT_OF_TAIL);
             if (closeness == 1)
             {
                 var mirrored = own.Centre + approach;
