@@ -30,9 +30,9 @@ internal static class ReachAnswer
     {
         return ReachWatcher
             .Place(name, at, size)
-            .Where(item => isInVain(item) && !IsForOther(at))
-            .After(TRY_TIME)
-            .Where(item => isInVain(item) && !HasSucceeded(item))
+            .Where(isInVain)
+            .ForNothingElse(at)
+            .Where(isInVain)
             .Call(PlaceWords(at, term, advice ?? term));
     }
 
