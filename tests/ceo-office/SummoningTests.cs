@@ -140,6 +140,20 @@ public sealed class SummoningTests
         walk.EndStep();
     }
 
+    /// <summary>The left hand comes from outside the table, whose edge is in the way of a board.</summary>
+    [Theory]
+    [InlineData(DesktopAction.LeftHand)]
+    [InlineData(DesktopAction.RightHand)]
+    public void Either_hand_puts_the_board_into_a_circle_that_is_smaller(DesktopAction hand)
+    {
+        using var walk = OfficeEndingVisit.StartAt("Table");
+        walk.Player.Receive("chalkboard", hand);
+        walk.Visit.Wait(1);
+        walk.Player.PutOn(SOCKET_1, hand);
+        walk.Visit.Wait(0.5f);
+        Assert.Equal(SOCKET_1, ItemManager.GetItem(OfficeItems.Chalkboard)!.AttachableItem!.AttachPoint?.Object.Name);
+    }
+
     [Fact]
     public void The_verdict_on_two_ingredients_outlives_the_visit()
     {

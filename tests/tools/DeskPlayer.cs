@@ -131,7 +131,7 @@ internal class DeskPlayer
     }
 
     /// <summary>Lays a thing before the player that they would have brought from elsewhere, and takes it.</summary>
-    public Item Receive(string name)
+    public Item Receive(string name, DesktopAction hand = DesktopAction.RightHand)
     {
         var item = Scenes.FindAll<Item>(includeInactive: true).Find(item => item.Object.Name == name)!;
         // It may not have been found yet, like an egg that is still to be laid.
@@ -144,7 +144,7 @@ internal class DeskPlayer
         item.InteractiveObject.SetCanBeSelected(true);
         item.ToggleKinematic(true);
         _visit.Wait(0.2f);
-        Take(name);
+        Take(name, hand);
         return item;
     }
 

@@ -192,8 +192,14 @@ internal sealed partial class DeskHand
             : carried;
     }
 
-    Pose SeatPose(CarriedThing load, ISeat seat) =>
-        load.HandPoseFor(load.Bounds.Centre, Headset.ToRoom(seat.Trigger.Bounds.Centre), RestingRotation(load));
+    /// <summary>The hand pose in which the thing is in a seat's trigger. A taller one stands in it, and clears the edge of the table on its way.</summary>
+    Pose SeatPose(CarriedThing load, ISeat seat)
+    {
+        var (rotation, trigger) = (RestingRotation(load), seat.Trigger.Bounds);
+        var height = load.Bounds.Transformed(Matrix4x4.CreateFromQuaternion(rotation)).Size.Y;
+        var centre = trigger.Centre + Math.Max(0, height - trigger.Size.Y) / 2 * Vector3.UnitY;
+        return load.HandPoseFor(load.Bounds.Centre, Headset.ToRoom(centre), rotation);
+    }
 
     /// <summary>The hand pose in which the thing stands on, or leans against, a surface.</summary>
     Pose RestingPose(CarriedThing load, GazeHit surface, float gap)
