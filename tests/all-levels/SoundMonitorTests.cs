@@ -63,6 +63,16 @@ public sealed class SoundMonitorTests : IDisposable
         AssertHeard($"Dino_Roar comes from {float.PositiveInfinity:0.0} m beside Thing");
     }
 
+    [Fact]
+    public void A_sound_of_what_moves_away_is_passed()
+    {
+        var toy = Toys.Place();
+        toy.Transform.Position = _thing.Transform.Position;
+        Sound.Play("Pop", toy.Transform);
+        toy.Transform.Position += 100 * Vector3.UnitX;
+        AssertHeard();
+    }
+
     void AssertHeard(params string[] faults)
     {
         _visit.Wait(6);

@@ -39,7 +39,7 @@ internal sealed class SoundMonitor(Visit visit) : PlayMonitor(visit)
         ];
 
     /// <summary>
-    /// Metres from a voice to what can be seen of its emitter. An emitter that shows nothing is a part of the object above it, unless it
+    /// Metres from a voice's emitter to what can be seen of it. An emitter that shows nothing is a part of the object above it, unless it
     /// lies in the origin of its floor: there models begin, and pieces whose pivot nobody has moved.
     /// </summary>
     public static float OffsetFromSource(Voice voice)
@@ -52,11 +52,12 @@ internal sealed class SoundMonitor(Visit visit) : PlayMonitor(visit)
         if (isInOrigin && emitter.Object.Get<Renderer>() is null)
             return float.PositiveInfinity;
 
+        // Not from the voice: the emitter may have gone on since, as the bathroom does when the player leaves the bar.
         // The player has no body to be seen.
         for (var source = emitter; source is not null && source.Object.Get<VXCameraRig>() is null; source = source.Parent)
         {
             if (Renderer.BoundsOf(source.Object) is { IsEmpty: false } shown)
-                return Vector3.Distance(voice.Position, shown.ClosestPoint(voice.Position));
+                return Vector3.Distance(emitter.Position, shown.ClosestPoint(emitter.Position));
         }
 
         return 0;
