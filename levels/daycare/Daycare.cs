@@ -41,7 +41,7 @@ internal sealed partial class Daycare : FloorBuilder
         ];
         PlacePoint(DaycarePlaces.Pen, "point_Pen", yaw: 184, pitch: 15);
         DaycarePlaces.Presents._accessibility = VXTeleportPoint.Accessibility.Blocked;
-        var presents = PlacePoint(DaycarePlaces.Presents, "point_Presents", yaw: -90, pitch: 12);
+        var presents = PlacePoint(DaycarePlaces.Presents, "point_Presents", yaw: -90, pitch: 9);
         LinkWithCabin([.. TeleportPoints]);
 
         var tube = PlaceTube();

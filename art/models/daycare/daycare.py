@@ -507,12 +507,12 @@ def alcove():
     south, north, east = NOOK_Y - NOOK_HALF, NOOK_Y + NOOK_HALF, WEST - 0.14
     floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, ("#A5779A", "#E8CDD2", "#B98A9C"), "#E8CDD2")
     for a, b in (((east, south), (NOOK_WEST, south)), ((NOOK_WEST, south), (NOOK_WEST, north)), ((NOOK_WEST, north), (east, north))):
-        wall_face(a, b, NOOK_HEIGHT, "#E6BFC0")
-        padding(a, b, "#A5779A", "#6A4A6E", h=0.8, size=0.3)
+        wall_face(a, b, NOOK_HEIGHT, "#7F6A9E")
+        padding(a, b, "#6E5486", "#4E3A66", h=0.8, size=0.3)
         with posed((*a, 0), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))):  # gift wrap
             for i in range(7):
                 for j in range(5):
-                    paper(circle(0.045, 16), "#F6E3D4", 0.2 + 0.33 * i + 0.16 * (j % 2) * (i < 6), 1.1 + 0.36 * j)
+                    paper(circle(0.045, 16), "#A892C2", 0.2 + 0.33 * i + 0.16 * (j % 2) * (i < 6), 1.1 + 0.36 * j)
     wall_face((east, north), (east, south), NOOK_HEIGHT, "#E6BFC0", (NOOK_HALF, *NOOK_DOOR))
     with wall("west", NOOK_Y, 0):
         w, h = NOOK_DOOR
@@ -533,16 +533,18 @@ def alcove():
         spot("tape_place", (0, -0.1, 0))
 
     spot("machine_place", (-5.42, NOOK_Y, 0), (0, 0, 90))
-    spot("rack_place", (-5.33, NOOK_Y + 0.8, 0), (0, 0, 70))
+    with posed((NOOK_WEST, NOOK_Y, 1.5), 90):
+        halos.append(glow(1.5, "#FFC58A", (0, -0.012, 0), alpha=0.55))
+    spot("rack_place", (-5.16, NOOK_Y + 0.84, 0), (0, 0, 58))
     spot("alcove_lamp", (-4.7, NOOK_Y, 2.3))
-    with posed((-5.48, NOOK_Y - 0.85, 0), 110):
+    with posed((-5.36, NOOK_Y - 0.9, 0), 118):
         post((0, 0.03, 0), 1.2, 0.16, "#6A4A6E")
         plate(rrect(0.52, 0.62, 0.2, 10), 0.04, BRASSY, (0, 0.01, 1.36), b=0.016, cell=9)
-        as_trim(
-            plate(rrect(0.46, 0.56, 0.17, 10), 0.01, mat("#E4F0F4", gloss=1, metal=0.35), (0, -0.012, 1.36), b=0.002, cell=9),
-            *group(hand_sign(mat(PLAYER, gloss=0.4)), (-0.01, -0.02, 1.46), scale=0.9),
-        )
+        card = as_trim(plate(rrect(0.46, 0.56, 0.17, 10), 0.01, mat("#E4F0F4", gloss=1, metal=0.35), (0, -0.012, 1.36), b=0.002, cell=9))
+        hand = group(hand_sign(mat(PLAYER, gloss=0.4)), (-0.01, -0.02, 1.46), scale=0.9)
         spot("mirror_text", (0, -0.022, 1.25))
+    # A part of its own, so that captions keep off the drawn hand too.
+    apart.append(node("mirror_sign", [*card, *as_trim(*hand)]))
     for x, y, s, colour, yaw in (
         (-4.1, south + 0.3, 0.36, SKY, 12),
         (-4.12, south + 0.3, 0.22, BUTTER, 40),
@@ -570,7 +572,7 @@ pen()
 drawings()
 play_corner()
 alcove()
-for name, at in (("Elevator", (LIFT, 0.8)), ("Bell", (0, -0.62)), ("Pen", (2.4, -0.58)), ("Presents", (-4.4, NOOK_Y))):
+for name, at in (("Elevator", (LIFT, 0.8)), ("Bell", (0, -0.62)), ("Pen", (2.4, -0.58)), ("Presents", (-4.2, NOOK_Y))):
     spot(f"point_{name}", (*at, 0))
 
 mark = set(bpy.context.scene.objects)
