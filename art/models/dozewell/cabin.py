@@ -1,4 +1,4 @@
-"""What Dozewell adds to its cabin: the chute's counter, and beside the buttons a portrait of each grown Otto.
+"""What Dozewell adds to its cabin: the chute's counter, beside the buttons a portrait of each grown Otto, and his growth chart.
 
 `fittings` stands at the cabin's origin, see common/elevator.py.
 """
@@ -59,6 +59,25 @@ def helmet():
     ]
 
 
+def growth_chart():
+    """One boy, and three ways to grow up, each in the colour of its floor. It hangs between the air conditioning and the chute."""
+    mark = set(bpy.data.objects)
+    w, h, foot, crown = 0.74, 0.96, -0.27, 0.23
+    plate(rrect(w, h, 0.09), 0.03, BRASSY, b=0.012, cell=9)
+    as_trim(plate(rrect(w - 0.05, h - 0.05, 0.07), 0.008, mat("#39467A", gloss=0.3), (0, -0.015, 0), b=0.002, cell=9))
+    for i in range(17):
+        long = 0.05 if i % 4 == 0 else 0.026
+        as_trim(cutout(rrect(long, 0.006, 0.002, 1), mat("#9AA3DC"), (0.025 - w / 2 + long / 2 + 0.02, -0.021, 0.047 * i - 0.376)))
+    for x, colour, hat in ((-0.18, "#7FB08A", straw_hat), (0.035, "#F0B84E", veil), (0.25, "#6FA3D8", helmet)):
+        way = smooth_line([(0.035, foot), (0.035 + 0.1 * (x - 0.035), foot + 0.17), (x, crown - 0.18), (x, crown)], 6)
+        as_trim(tube([(a, -0.02, b) for a, b in way], 0.017, mat(colour), seg=6, soft=0))
+        as_trim(disc(0.1, 0.006, mat(colour), (x, -0.026, crown), (90, 0, 0), b=0.002, seg=30))
+        as_trim(*group([*face(), *hat()], (x, -0.026, crown - 0.014), scale=2.05))
+    as_trim(disc(0.12, 0.006, mat("#E98F7A"), (0.035, -0.03, foot), (90, 0, 0), b=0.002, seg=30))
+    as_trim(*group([*face(), cowlick(0.017)], (0.035, -0.03, foot), scale=2.5))
+    hang_on_drum(new_since(mark), 125, 1.6, 0.045)
+
+
 def fittings():
     for i in (2, 3, 4):
         z = 0.122 * i - 0.355
@@ -68,6 +87,7 @@ def fittings():
     hang_on_drum(list(bpy.data.objects), *BUTTON_PANEL)
     chute_counter()
     marquee()
+    growth_chart()
     spots = [o for o in bpy.data.objects if o.type == "EMPTY"]
     base = node("fittings", [o for o in bpy.data.objects if o not in spots], reach=0.12)
     for o in spots:
