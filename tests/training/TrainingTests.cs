@@ -64,6 +64,24 @@ public sealed class TrainingTests
         Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
     }
 
+    [Fact]
+    public void What_has_just_been_put_where_the_slides_belong_is_out_of_their_way()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        visit.StandAt("Training_Bench");
+        player.Take("mug_1");
+        visit.StandAt("Training_Shelves");
+        player.Take("carousel", DesktopAction.LeftHand);
+        visit.StandAt("Training_Desk");
+        player.PutOn("carousel_place");
+        Assert.Near(Part("carousel_place").Position, Part("mug_1").Position, 0.1f);
+
+        player.Tap(DesktopAction.LeftHand);
+        visit.Until(static () => Part("carousel").Object.Get<AttachableItem>()!.IsAttached, seconds: 2);
+        Assert.True(Vector3.Distance(Part("carousel_place").Position, Part("mug_1").Position) > 0.25f);
+    }
+
     [Theory]
     [InlineData("battery")]
     [InlineData("carousel")]

@@ -1,11 +1,12 @@
 /// <summary>
 /// The glowing ring that marks an attach point. It expands when a matching item is held near,
-/// shrinks from any other and from an empty hand, and dims while occupied.
+/// shrinks from any other and from an empty hand, and dims while occupied. What an item finds in its seat there is recalled.
 /// </summary>
 internal sealed class AttachRing : Component
 {
     const float SCALE_TIME = 0.15f; // seconds
     const float EXPANDED_SCALE = 1.1f;
+    const float SEAT_RADIUS = 0.3f; // metres
 
     static readonly Color _unlitColor = Color.Hex("#2B6E66");
 
@@ -85,9 +86,41 @@ internal sealed class AttachRing : Component
     void SetExpanded(bool isExpanded) =>
         Tween.Scale(Transform, isExpanded ? _baseScale * EXPANDED_SCALE : _baseScale, SCALE_TIME).Ease(Ease.OutBack);
 
-    void OnItemAttached(AttachableItem item) => SetLit(false);
+    void OnItemAttached(AttachableItem item)
+    {
+        SetLit(false);
+        if (item.CurrentAttachSettings is { } settings)
+            ClearSeat(item, settings.TransformData);
+    }
 
     void OnItemDetached(AttachableItem item) => SetLit(_AttachPoint.AttachedItem is null);
+
+    /// <summary>Recalls loose things from where the item is about to rest. It would knock them away.</summary>
+    void ClearSeat(AttachableItem item, TransformSettings place)
+    {
+        var (now, point, nearby) = (item.Transform, _AttachPoint.AttachLocation, new Collider[32]);
+        var (itemPose, seat) = (
+            new Pose(now.Position, now.Rotation),
+            new Pose(point.PointToWorld(place.Position), point.Rotation * place.Rotation)
+        );
+        var count = Space.FindInSphere(seat.Position, SEAT_RADIUS, nearby, triggers: TriggerMode.Ignore);
+        var inTheWay = nearby.Take(count).Where(IsInTheWay).Select(static other => other.Body!.Object.Get<Item>()).Distinct();
+        foreach (var thing in inTheWay.ToArray())
+            thing?.InteractiveObject.RecallNow();
+
+        bool IsInTheWay(Collider other) =>
+            other.Body is { IsKinematic: false } body
+            && body.Object != item.Object
+            && body.Object.Get<VXInteractiveObjectBase>()?.HasInteractor() != true
+            && item.InteractiveObject.Colliders.Any(own => WouldHit(own.Collider, other));
+
+        bool WouldHit(Collider own, Collider other)
+        {
+            var there = seat.ToParent(itemPose.ToLocal(new Pose(own.Transform.Position, own.Transform.Rotation)));
+            var (position, rotation) = (other.Transform.Position, other.Transform.Rotation);
+            return !own.IsTrigger && Space.ComputePenetration(own, there.Position, there.Rotation, other, position, rotation, out _);
+        }
+    }
 
     void SetLit(bool isLit) => SetLit(Object, isLit);
 }
