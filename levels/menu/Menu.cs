@@ -180,15 +180,15 @@ internal sealed class Menu : GameScene
                 new SaveSlotButton
                 {
                     _slotNumber = slot,
-                    _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.036f),
-                    _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.1f),
-                    _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.055f),
+                    _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.031f),
+                    _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.085f),
+                    _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.046f),
                     _unreadableLabel = LocalisedText.Place(
                         PlaceAbove(room.Part($"slot_text_{slot + 1}")),
                         "MainMenu_Unreadable",
                         Palette.Cream,
                         size: 0.03f,
-                        maxWidth: 0.165f
+                        maxWidth: 0.18f
                     ),
                 }
             );
@@ -225,7 +225,7 @@ internal sealed class Menu : GameScene
         return desk.Transform;
 
         static Transform PlaceAbove(SceneObject label) =>
-            new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.048f * Vector3.UnitY } }.Transform;
+            new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.046f * Vector3.UnitY } }.Transform;
 
         Text Label(string part, Color color, float size)
         {

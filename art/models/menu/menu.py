@@ -157,7 +157,7 @@ def settle_on(face, parts):
 
 
 def start():
-    """The cap is white: the game colours it when it gets power. Once it is pushed it is gone, and leaves a lamp."""
+    """The cap is white: the game colours it when it gets power. Once it is pushed it is gone, and leaves a quiet plate."""
     face = stand(-41, 1.25, 1.42, 70, "start")
     r = 0.14
     settle_on(
@@ -173,9 +173,7 @@ def start():
             disc(r * 1.27, 0.07, SOCKET, seg=36),
             disc(r * 1.13, 0.08, BRASSY, seg=36),
             *as_trim(disc(r * 0.95, 0.084, SOCKET, seg=36)),
-            *as_trim(
-                plate(half_sun(0, 0.085, 16), 0.004, mat("#FFC247", emit=1.1, flat=True), (0, -0.035, 0.085), (0, 0, 0), b=0.001, cell=9)
-            ),
+            *as_trim(plate(half_sun(0, 0.085, 16), 0.004, mat("#B98A4A", gloss=0.2), (0, -0.035, 0.085), (0, 0, 0), b=0.001, cell=9)),
         ],
     )
     cap = node(
@@ -197,17 +195,19 @@ def start():
 
 
 def slots():
-    """Three saved games on a desk that rises: for each a tablet that faces the player, with a display and a button."""
-    turn, far, height, tilt = 17.5, 0.97, 1.475, 78
-    w, h = 0.275, 0.48
+    """Three saved games on a desk that rises: for each a tablet that faces the player, with a button over a display.
+
+    They stay below the house's name, also for an eye that looks at the buttons."""
+    turn, far, height, tilt = 15.5, 0.97, 1.31, 70
+    w, h = 0.235, 0.37
     behind = Vector((0, 0.06, 0))
     places = [(facing(side, far)[0] - HATCH + Vector((0, 0, height)), (tilt, 0, -side)) for side in (-turn, 0, turn)]
-    parts = [column(1.41), tube([at + behind for at, _ in places], 0.022, BRASSY, seg=10)]
+    parts = [column(height - 0.065), tube([at + behind for at, _ in places], 0.022, BRASSY, seg=10)]
     for at, rot in places:
         tablet = [
-            plate(rrect(w, h, 0.085), 0.08, mat("#8FA9B8", gloss=0.3), (0, 0, -0.02), (0, 0, 0), b=0.03, cell=0.1),
-            tube([(x, y, 0.005) for x, y in rrect(w + 0.004, h + 0.004, 0.085, 6)], 0.011, PIPING, closed=True, soft=0, seg=6),
-            *as_trim(plate(rrect(0.237, 0.435, 0.065), 0.02, SOCKET, (0, 0, 0.018), (0, 0, 0), b=0.008, cell=9)),
+            plate(rrect(w, h, 0.075), 0.08, mat(SEA, gloss=0.4), (0, 0, -0.02), (0, 0, 0), b=0.03, cell=0.1),
+            tube([(x, y, 0.005) for x, y in rrect(w + 0.004, h + 0.004, 0.075, 6)], 0.007, BRASSY, closed=True, soft=0, seg=6),
+            *as_trim(plate(rrect(0.2, 0.335, 0.06), 0.02, SOCKET, (0, 0, 0.018), (0, 0, 0), b=0.008, cell=9)),
         ]
         parts += group(tablet, at, rot)
     desk = node("slots", parts, HATCH)
@@ -216,12 +216,15 @@ def slots():
         face = spot(f"slot_face_{i + 1}", parent=panel)
         face.matrix_basis = panel.matrix_basis.inverted() @ Matrix.LocRotScale(at, Euler([math.radians(a) for a in rot]), None)
         cap = node(
-            f"slot_button_{i + 1}", [rbox((0.2, 0.2, 0.05), CAP, (0, 0, 0.015), r=0.022, seg=3, step=0.06)], (0, -0.085, 0.028), parent=face
+            f"slot_button_{i + 1}",
+            [rbox((0.17, 0.17, 0.05), CAP, (0, 0, 0.015), r=0.022, seg=3, step=0.06)],
+            (0, 0.065, 0.028),
+            parent=face,
         )
-        collider("box", (0.2, 0.2, 0.05), (0, 0, 0.015), parent=cap, surface="Plastic")
-        spot(f"slot_word_{i + 1}", (0, 0.058, 0.042), (-90, 0, 0), cap)
-        spot(f"slot_number_{i + 1}", (0, -0.022, 0.042), (-90, 0, 0), cap)
-        spot(f"slot_text_{i + 1}", (0, 0.11, 0.03), (-90, 0, 0), face)
+        collider("box", (0.17, 0.17, 0.05), (0, 0, 0.015), parent=cap, surface="Plastic")
+        spot(f"slot_word_{i + 1}", (0, 0.05, 0.042), (-90, 0, 0), cap)
+        spot(f"slot_number_{i + 1}", (0, -0.019, 0.042), (-90, 0, 0), cap)
+        spot(f"slot_text_{i + 1}", (0, -0.108, 0.03), (-90, 0, 0), face)
         collider("box", (w, h, 0.08), (0, 0, -0.02), parent=face, surface="Metal_Light")
 
 
