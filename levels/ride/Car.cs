@@ -102,7 +102,7 @@ internal sealed class Car : RoomBuilder
         Sequence(
                 "Ride",
                 Raise(started),
-                Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 2.9f)),
+                Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 3.7f)),
                 Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = Palette.Cream }),
                 Together(Deactivate(house), Activate(wreck), WaitFor(crashOver), FadeIn(1.2f).Delayed(0.4f)),
                 Talk(reached).Delayed(1),
@@ -165,6 +165,8 @@ internal sealed class Car : RoomBuilder
         var wreck = _street.Part("wreck");
         wreck.ActiveSelf = false;
         LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
+        // It ticks only once the wreck is there, so the crash seems to have pushed it.
+        SwingingLamp.AddTo(wreck.Part("wreck_lamp").Transform, intensity: 2.4f).Lamp.Push(new Vector3(0.9f, 0, 0.4f));
         var dustPlaces = wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal));
         foreach (var locator in dustPlaces)
         {

@@ -11,6 +11,7 @@ SEAT, LINING, TEAL = mat("#D98E7E", gloss=0.2), mat("#F3E3C8"), mat("#2F6B6B", g
 HALF, BACK, FRONT = 0.82, -0.75, 1.3  # the cabin's outline
 FLOOR, SILL, ROOF = 0.5, 1.28, 2.14
 DASH = 1.06  # where the dashboard faces the player
+MIRROR = Vector((-0.36, 1.07, 2.015))  # before the chauffeur, or it would hide the house's name
 OUTLINE = [(x, y + (BACK + FRONT) / 2) for x, y in rrect(2 * HALF, FRONT - BACK, 0.4, 6)]
 
 
@@ -129,7 +130,7 @@ def moving_parts():
         tube([(0, 0, 0), (0, 0, -0.09)], 0.002, PIPING, seg=4, soft=0),
         plate(half_sun(0, 0.045, 12), 0.006, mat("#F4C45A"), (0, 0, -0.135), b=0.002, cell=9),
     ]
-    node("freshener", freshener, (-0.05, 1.06, 1.975))
+    node("freshener", freshener, (MIRROR.x - 0.05, 1.06, 1.975))
     airbag = node(
         "airbag",
         [
@@ -146,9 +147,9 @@ bonnet()
 seats()
 dashboard()
 console()
-tube([(0, 1.1, ROOF), (0, 1.08, 2.05)], 0.012, CHROME, seg=6)
-plate(pill(0.28, 0.085), 0.025, DARK, (0, 1.07, 2.015), b=0.01, cell=9)
-as_trim(plate(pill(0.255, 0.062), 0.004, mat("#DFF1F2", gloss=1), (0, 1.056, 2.015), b=0.001, cell=9))
+tube([MIRROR + Vector((0, 0.03, ROOF - MIRROR.z)), MIRROR + Vector((0, 0.01, 0.035))], 0.012, CHROME, seg=6)
+plate(pill(0.28, 0.085), 0.025, DARK, MIRROR, b=0.01, cell=9)
+as_trim(plate(pill(0.255, 0.062), 0.004, mat("#DFF1F2", gloss=1), MIRROR - Vector((0, 0.014, 0)), b=0.001, cell=9))
 bpy.context.view_layer.update()
 fixed = [o for o in bpy.context.scene.objects if o.type == "MESH" and not o.parent and not o.name.startswith("col_")]
 node("car", fixed, reach=0.3, samples=600, eyes=viewpoints_within((-0.5, -0.3, 1.1), (0.5, 0.6, 1.95), (0.2, 0.2, 0.2), bvh_tree(fixed)))

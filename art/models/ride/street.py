@@ -197,7 +197,7 @@ def keep(o, wanted):
 
 def front(hole=()):
     """The house's wall, with its door."""
-    o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat("#E9CBAA"), step=0.5)]
+    o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat("#A58BA6"), step=0.5)]
     o += [rbox((14.5, 0.3, 1.1), TEAL, (s * 9.6, 0, 0.4), r=0.12, step=2) for s in (-1, 1)]
     o += group(
         [
@@ -220,15 +220,15 @@ def bare_bricks(x, z, rows):
 
 
 def house():
-    """The whole front, with sun, name and windows."""
-    r, foot = 6.2, 3.9
+    """The whole front, with sun, name and windows. The name has to fit under the car's roof until shortly before the crash."""
+    r, foot = 4.6, 3.75
     o = front()
     o += [
         *as_trim(plate(half_sun(0, r), 0.4, mat("#B85F57", gloss=0.2), (0, -0.2, foot), b=0.1, cell=9)),
         tube([(r * math.cos(a), -0.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], 0.18, BRASSY, soft=0, seg=6),
     ]
     o += as_trim(
-        cutout(half_sun(0, 3.7), mat("#F2DDBE"), (0, -0.42, foot)), cutout(half_sun(0, 3.1), mat("#F0BE6A", emit=0.3), (0, -0.46, foot))
+        cutout(half_sun(0, 2.74), mat("#F2DDBE"), (0, -0.42, foot)), cutout(half_sun(0, 2.3), mat("#F0BE6A", emit=0.3), (0, -0.46, foot))
     )
     o += (
         bare_bricks(-2.9, 3.3, ((0.25, 2), (0, 3), (0.25, 3), (0.5, 1)))
@@ -244,9 +244,9 @@ def house():
     o += as_trim(
         *group(
             letters(
-                "HAVREL", 2.5, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6", "#F4C45A"), depth=0.4, b=0.08, gap=0.32, radius=5
+                "HAVREL", 1.85, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6", "#F4C45A"), depth=0.3, b=0.06, gap=0.24, radius=3.7
             ),
-            (0, -0.6, foot + 4.95),
+            (0, -0.6, foot + 3.67),
         )
     )
     for z in np.arange(2, 29, 3.2):
@@ -372,12 +372,14 @@ def wreck():
     for a, b in (((-w, 0.4), (-w, d)), ((-w, d), (w, d)), ((w, d), (w, 0.4))):
         padding(a, b, "#7FA396", "#2F6B6B")
     plant((2.7, d - 0.6, 0), "#E9A48C", size=1.3, potr=0.3)
-    plate(pill(3.4, 0.8), 0.06, mat("#B85F57"), (-0.7, d - 0.1, 2.35), (90, -7, 0), b=0.02, cell=9)
+    plate(pill(3.4, 0.8), 0.06, mat("#B85F57"), (-0.4, d - 0.1, 2.45), (90, -7, 0), b=0.02, cell=9)
     o += [q for q in new_since(mark) if q.type == "MESH"]
     made = node("wreck", o, reach=0.6, samples=200)
-    spot("banner_text", (-0.7, d - 0.14, 2.34), (0, -7, 0), made)
+    spot("banner_text", (-0.4, d - 0.14, 2.44), (0, -7, 0), made)
+    node("wreck_glow", pendant("wreck_lamp", (-0.3, 4.2, h), 0.6), parent=made)
+    bpy.data.objects["wreck_lamp"].parent = made
     # Beyond the car, whose sills would cut the clouds.
-    for x, y, z in ((-1.0, 0.9, 1.2), (1.0, 0.9, 1.2), (0.1, 1.7, 0.8)):
+    for x, y, z in ((-1.25, 0.9, 1.05), (1.25, 0.9, 1.05), (0.1, 1.7, 0.6)):
         spot("dust", (x, y, z), parent=made)
 
 
