@@ -155,13 +155,14 @@ internal sealed class Classroom : RoomBuilder
         foreach (var (name, intensity) in _lamps)
             _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
 
-        // What light is left comes through the porthole.
+        // What light is left comes from the night in the portholes, and from the slides.
         var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
-            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f)
-            .WithKey("#FFD9A0", 0.42f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
-            .WithLinearFog("#2A2F4F", 7, 45);
+            .WithAmbient("#7F92FF", "#6478E0", "#353A8C", 0.42f)
+            .WithKey("#9FB8FF", 0.34f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
+            .WithLinearFog("#1F2A5C", 7, 45);
         var probe = Place("Shine").Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
-        var glow = Locator("room_glow").Object;
+        var (glow, day, night) = (Locator("room_glow").Object, Locator("weather_day").Object, Locator("weather_night").Object);
+        night.ActiveSelf = false;
         Place("Dark", new LightingProfile { _LightingConfig = dark });
         Place(
             "Clap switch",
@@ -178,7 +179,13 @@ internal sealed class Classroom : RoomBuilder
                 [
                     Place("Darkness")
                         .Add(new LightingTriggeredObject { _ForwardConfigData = dark.Data!, _ReverseConfigData = LightingKey }),
-                    Place("Glow").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(glow, _forwardIsOn: false)] }),
+                    Place("Glow")
+                        .Add(
+                            new ToggleTriggeredObject
+                            {
+                                _ObjectsToToggle = [new(glow, _forwardIsOn: false), new(day, _forwardIsOn: false), new(night)],
+                            }
+                        ),
                     DimReflections(),
                 ],
                 _Listeners = { PlayForwardOrReverse = isDark },

@@ -260,13 +260,17 @@ def projector():
     bpy.context.view_layer.update()
     lens = base.matrix_world @ Vector((0, 0.33, 0.17))
     w, h = SCREEN_SIZE
-    beam = light_cone(
-        lens,
-        [SCREEN + Vector((p * (w / 2 - 0.08), -0.03, q * (h / 2 - 0.08))) for p, q in ((-1, -1), (1, -1), (1, 1), (-1, 1))],
-        "#FFFDF2",
-        0.2,
-    )
-    node("projector_beam", [beam, glow(0.14, "#FFF3CC", lens, (90, 0, math.degrees(stand.rotation_euler.z)), 0.6)])
+    # Beams within beams: a single one would have hard edges.
+    beams = [
+        light_cone(
+            lens,
+            [SCREEN + Vector((p * s * (w / 2 - 0.08), -0.03, q * s * (h / 2 - 0.08))) for p, q in ((-1, -1), (1, -1), (1, 1), (-1, 1))],
+            "#FFE9BC",
+            0.035,
+        )
+        for s in np.linspace(1, 0.3, 6)
+    ]
+    node("projector_beam", [*beams, glow(0.14, "#FFF3CC", lens, (90, 0, math.degrees(stand.rotation_euler.z)), 0.6)])
     spot("motes", lens.lerp(SCREEN, 0.3))
 
 
@@ -570,24 +574,29 @@ def car():
 
 
 def porthole(y, sun):
-    """The weather is painted on, and always fine."""
+    """The weather is painted on, and always fine. Returns what it shows by day, and by night, which comes with two claps."""
 
     def paper(outline, c, layer):
         return cutout(outline, mat(c, emit=0.9, flat=True), (0, -0.02 - 0.004 * layer, 0))
 
-    o = [
-        torus((0, -0.03, 0), 0.56, 0.07, mat(TEAL, gloss=0.4), "y", 36),
-        torus((0, -0.095, 0), 0.56, 0.02, BRASSY, "y", 36),
-        paper(circle(0.55, 32), "#BFE3EA", 0),
-    ]
+    def sky(air, light, cloud):
+        o = [paper(circle(0.55, 32), air, 0)]
+        if sun:
+            o.append(paper(circle(0.16, 24, 0.17, 0.2), light, 1))
+        side = -1 if sun else 1
+        return o + [
+            paper(circle(r, 18, side * x, z), cloud, 3 + i)
+            for i, (r, x, z) in enumerate(((0.11, 0.3, -0.12), (0.16, 0.13, -0.06), (0.12, -0.05, -0.11)))
+        ]
+
+    frame = [torus((0, -0.03, 0), 0.56, 0.07, mat(TEAL, gloss=0.4), "y", 36), torus((0, -0.095, 0), 0.56, 0.02, BRASSY, "y", 36)]
+    day, night = sky("#BFE3EA", "#FFD97A", "#FFF6E2"), sky("#2B3F9E", "#FFF0C4", "#5468C4")
     if sun:
-        o.append(paper(circle(0.16, 24, 0.17, 0.2), "#FFD97A", 1))
-    side = -1 if sun else 1
-    o += [
-        paper(circle(r, 18, side * x, z), "#FFF6E2", 2 + i)
-        for i, (r, x, z) in enumerate(((0.11, 0.3, -0.12), (0.16, 0.13, -0.06), (0.12, -0.05, -0.11)))
-    ]
-    on_wall(o, "west", y, 2.1)
+        night.append(paper(circle(0.14, 24, 0.24, 0.25), "#2B3F9E", 2))  # leaves a crescent
+    stars = ((-0.3, 0.24), (-0.12, 0.38), (-0.02, 0.14), (0.36, 0.02), (-0.4, 0.02), (0.1, -0.32))
+    night += [paper(circle(0.016, 8, x, z), "#FFF0C4", 1) for x, z in stars]
+    on_wall(frame + day + night, "west", y, 2.1)
+    return day, night
 
 
 def portrait(y, cup, band, ground):
@@ -673,8 +682,8 @@ aprons()
 lockers()
 car()
 solid_shell()
-porthole(-1.9, sun=False)
-porthole(0.3, sun=True)
+for time, skies in zip(("day", "night"), zip(porthole(-1.9, sun=False), porthole(0.3, sun=True))):
+    node(f"weather_{time}", as_trim(*sum(skies, [])))
 portrait(0.9, "#CF4A72", "#FFF1D6", "#9DB8A0")
 portrait(-0.3, "#E9B85A", "#FFF4E0", BLUE)
 portrait(-1.5, "#CFE4DA", "#4F8A7B", ROSE)
@@ -689,7 +698,7 @@ screen()
 fixed = [
     o
     for o in bpy.context.scene.objects
-    if o.type == "MESH" and not o.parent and not o.name.startswith(("col_", "screen", "sideboard_door_", "locker_"))
+    if o.type == "MESH" and not o.parent and not o.name.startswith(("col_", "screen", "sideboard_door_", "locker_", "weather_"))
 ]
 projector()
 node("tray_ring", [lathe([(0.095, 0), (0.091, 0.005), (0.081, 0.005), (0.077, 0)], MINT, soft=0, seg=36)], (*TRAY, BENCH.z + 0.012))

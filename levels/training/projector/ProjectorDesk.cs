@@ -139,13 +139,14 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
             Shading = Shading.FLAT,
         };
         room.Part("slide_place").Add(image);
+        // What the screen throws back. It stands before it, so that it also shines on the faces.
         var glow = new Light
         {
-            Color = Color.Hex("#FFF0D0"),
-            Intensity = 1.4f,
-            Range = 3.8f,
+            Color = Color.Hex("#FFD08A"),
+            Intensity = 1.9f,
+            Range = 4.2f,
         };
-        room.Part("motes").Add(glow);
+        Place("Light of the screen", Part("slide_place"), glow).Transform.LocalPosition = new Vector3(1.1f, -0.2f, -1.4f);
         room.Part("projector").Add(new VXInstanceID { _Data = ProjectorID });
         Projector = new TrainingRoomProjector
         {
