@@ -1,4 +1,7 @@
-/// <summary>Each lever, dial and slider for which the line of keys names the mouse wheel moves by it, whichever way it is turned first.</summary>
+/// <summary>
+/// Each lever, dial and slider for which the line of keys names the mouse wheel answers it. The same turn of the wheel always moves it the same
+/// way, and against its stop it only gives.
+/// </summary>
 public sealed class HandleWheelTests
 {
     const float REACH = 1.6f; // metres from the eyes
@@ -12,30 +15,39 @@ public sealed class HandleWheelTests
         var level = DirectStart.AllLevels.Single(level => level.Name == name);
         DirectStart.Load(level.Scene, level);
         visit.Wait(3);
-        List<string> stuck = [];
+        List<string> faults = [];
         foreach (var place in VXTeleportManager.Points.ToList())
         {
             VXTeleportManager.TeleportToPoint(place, instantly: true);
             visit.Wait(0.4f);
             foreach (var handle in Scenes.FindAll<AnchoredInteractiveObject>().Where(IsNear).ToList())
             {
+                var sense = 0;
                 foreach (var isHeld in (bool[])[false, true])
                 {
-                    foreach (var notches in (int[])[2, -2])
+                    // The second time, many are at their stop.
+                    foreach (var notches in (int[])[2, 2, -2, -2])
                     {
-                        if (!IsMoved(handle, notches, isHeld))
-                            stuck.Add($"{handle.Object.Name} at {place.Data.Name} by {notches} notches{(isHeld ? " while held" : "")}");
+                        var (isMoved, change) = Turn(handle, notches, isHeld);
+                        var turned = MathF.Sign(notches * change);
+                        if (!isMoved || turned * sense < 0)
+                            faults.Add(
+                                $"{handle.Object.Name} at {place.Data.Name} by {notches} notches{(isHeld ? " while held" : "")}: {(isMoved ? "the other way" : "stuck")}"
+                            );
+
+                        sense = turned == 0 ? sense : turned;
                     }
                 }
             }
         }
 
-        Assert.Empty(stuck);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
 
-        bool IsMoved(AnchoredInteractiveObject handle, int notches, bool isHeld)
+        // Whether the handle has answered, and how far it is from where it was.
+        (bool IsMoved, float Change) Turn(AnchoredInteractiveObject handle, int notches, bool isHeld)
         {
             if (handle.Live() is not { Object.ActiveInHierarchy: true })
-                return true;
+                return (true, 0);
 
             // A look elsewhere makes it a new try.
             player.LookAt(handle.Transform.Position + 3 * Vector3.UnitY);
@@ -51,16 +63,24 @@ public sealed class HandleWheelTests
             )
             {
                 player.Release();
-                return true;
+                return (true, 0);
             }
 
-            var (before, moved) = (handle.CurrentMovementAmount, false);
-            visit.Ticked = () => moved |= handle.Live() is null || MathF.Abs(handle.CurrentMovementAmount - before) > 0.001f;
+            var (last, moved, change) = (handle.CurrentMovementAmount, false, 0f);
+            visit.Ticked = () =>
+            {
+                var step = (handle.Live()?.CurrentMovementAmount ?? last) - last;
+                last += step;
+                // After a whole turn, some count from 0 again.
+                change += MathF.Abs(step) > 180 ? 0 : step;
+                moved |= handle.Live() is null || MathF.Abs(change) > 0.001f;
+            };
             player.Scroll(notches);
             visit.Wait(0.7f);
             visit.Ticked = null;
             player.Release();
-            return moved;
+            // What only gives at its stop has come back.
+            return (moved, MathF.Abs(change) < 0.05f * (handle.HasLimits ? handle.Movement.Limits.Distance : 90) ? 0 : change);
         }
     }
 

@@ -42,18 +42,19 @@ public sealed class BathroomTests : BathroomVisit
     }
 
     /// <summary>The bang waits until the player is there to hear it.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void The_wheel_opens_the_window_either_way_and_a_turn_of_the_room_slams_it(int notches)
+    [Fact]
+    public void The_wheel_opens_the_window_upwards_and_a_turn_of_the_room_slams_it()
     {
         StartAt(Deck.Window);
         AnnexChannels.WindowFree.Invoke();
         var sash = Visit.Find<AnchoredInteractiveObject>("sash");
         Player.LookAt("sash_handle");
-        Player.Scroll(notches);
-        Visit.Wait(1);
-        Assert.Equal(1, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
+        foreach (var (notch, opening) in ((int, int)[])[(-1, 0), (1, 1)])
+        {
+            Player.Scroll(notch);
+            Visit.Wait(1);
+            Assert.Equal(opening, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
+        }
 
         RideTo(Deck.Sink);
         Visit.Until(() => Visit.PlayedSounds.Contains("Booth_Shutter_Complete"), seconds: 3);

@@ -98,6 +98,20 @@ public sealed class HiveTests : IDisposable
         walk.EndStep();
     }
 
+    [Fact]
+    public void One_notch_of_the_wheel_takes_the_bee_to_the_next_column()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery);
+        walk.PutBatteryInLift();
+        var rail = walk.Visit.Find<MechanicalScaffolding>().LateralMover;
+        foreach (var (direction, column) in ((int, int)[])[(1, 3), (-1, 2), (-1, 1)])
+        {
+            walk.ScrollLift(direction);
+            Assert.Equal(rail._SettleOptions.Locations[column], rail.CurrentMovementAmount, 0.01f);
+        }
+    }
+
     /// <summary>The lift slides on to a column after the lever is let go.</summary>
     [Fact]
     public void The_marked_cell_is_the_one_before_which_the_lift_comes_to_rest()

@@ -3,9 +3,6 @@ namespace Engine;
 // Working a lever, dial, slider or crank, with the mouse or with the wheel.
 internal sealed partial class DeskHand
 {
-    // The handle that the wheel moved last, for as long as the player looks at it, and the sense in which the wheel moves it.
-    (SceneObject? Owner, int Sense) _wheeled;
-
     bool _isAtWheel;
 
     /// <summary>Set while the hand holds a handle.</summary>
@@ -120,26 +117,17 @@ internal sealed partial class DeskHand
     IEnumerator WorkByWheel(GazeHit target, float notches)
     {
         const float PATIENCE = 1.5f; // seconds
-        const float PATIENCE_AT_REST = 0.6f; // seconds
+        const float PATIENCE_AT_REST = 0.6f; // seconds, where the handle stays by itself
         const float PATIENCE_AT_VIEW = 4; // seconds
         const float LOOKING_ELSEWHERE = 20; // degrees
-        var drag = Drag = new FixtureDrag(target) { IsParked = true, WheelSense = target.Owner == _wheeled.Owner ? _wheeled.Sense : 0 };
+        var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var view = drag.Owner.GetInParents<HandleView>();
-        var patience =
-            drag.HasRests ? PATIENCE_AT_REST
-            : view is null ? PATIENCE
-            : PATIENCE_AT_VIEW;
         var direction = body.View.Forward;
         gaze.KeepAsTarget(drag.Collider);
         drag.Scroll(notches);
-        _wheeled = (drag.Owner, drag.WheelSense);
         _isAtWheel = true;
         yield return Grip(drag);
-        while (
-            drag.SecondsStill
-                < (Vectors.Angle(direction, body.View.Forward) < LOOKING_ELSEWHERE ? patience : Math.Max(patience, PATIENCE_AT_VIEW))
-            && FollowDrag(drag)
-        )
+        while (drag.SecondsStill < Patience() && FollowDrag(drag))
         {
             if (_isPressPending)
             {
@@ -169,6 +157,12 @@ internal sealed partial class DeskHand
         }
 
         yield return FinishDrag(drag);
+
+        float Patience() =>
+            Vectors.Angle(direction, body.View.Forward) >= LOOKING_ELSEWHERE ? PATIENCE_AT_VIEW
+            : drag.IsAtRest ? PATIENCE_AT_REST
+            : drag.HasRests || view is null ? PATIENCE
+            : PATIENCE_AT_VIEW;
     }
 
     /// <summary>Takes a handle and moves it to its farther stop.</summary>

@@ -153,8 +153,6 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _gloveAim = Vector2.Zero;
         if (gaze.Target.Owner != _targetAtFace)
             _targetAtFace = null;
-        if (gaze.Target.Owner != _wheeled.Owner && Drag is null)
-            _wheeled = default;
 
         Load?.FindUsables();
         _farSeat = null;

@@ -107,18 +107,13 @@ internal sealed class FixtureDrag
     public bool IsPlunger => _fixture.IsPlunger;
 
     /// <summary>
-    /// Each notch of the wheel moves the fixture to its next place of rest, since it would swing back from in between. A crank that rests
-    /// only after a whole turn is led there little by little.
+    /// Each notch of the wheel moves the fixture to its next place of rest or to its stop, since it would swing back from in between. A crank
+    /// that rests only after a whole turn is led there little by little.
     /// </summary>
     public bool HasRests => HasRestsOn(_fixture);
 
-    /// <summary>It rests in between too, so up and down mean two things. At a stop it only gives.</summary>
-    bool HasChoice => HasRests && Range > 1.5f * _fixture.RestSpacing;
-
-    /// <summary>
-    /// -1 if the wheel was first turned against the fixture's stop, from which it then goes the only way that it can. 0 before that.
-    /// </summary>
-    public int WheelSense { get; set; }
+    /// <summary>Nothing is gained by holding the fixture where it is.</summary>
+    public bool IsAtRest => HasRests && !_fixture.SpringsBack;
 
     /// <summary>A click moves the fixture to its other stop.</summary>
     public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
@@ -229,7 +224,7 @@ internal sealed class FixtureDrag
         var perCount = TravelPerCount(view);
         var change =
             IsRound && TrackCircling(mouse) is not 0 and var sense
-                ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
+                ? sense * ClockwiseSign(view.Position) * mouse.Length() * CRANK_SENSITIVITY
                 : Vector2.Dot(mouse, perCount);
         Ask(change);
         WatchForVainPull(mouse);
@@ -280,22 +275,16 @@ internal sealed class FixtureDrag
             return;
 
         const float STEPS = 12; // notches from stop to stop, at least
-        var view = Headset.State.Head;
-        var perCount = TravelPerCount(view);
-        var isRound = _turnsFully || _fixture.Motion == FixtureMotion.Twist;
-        var sign = isRound ? ClockwiseSign(view) : MathF.Sign(MathF.Abs(perCount.Y) > MathF.Abs(perCount.X) ? -perCount.Y : perCount.X);
         var step =
             Slides ? 0.02f
             : IsCrank ? 30
             : 10;
-        var change = notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS));
-        var isAtStop = (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel;
-        if (WheelSense == 0)
-            WheelSense = isAtStop && !HasChoice ? -1 : 1;
-        if (isAtStop && HasChoice)
+        var change = notches * WheelSign(Headset.State.Head.Position) * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS));
+        // Each way of the wheel means one way of the handle, so against its stop the handle only gives.
+        if ((change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel)
             _givingTime = 0;
 
-        Ask(WheelSense * change);
+        Ask(change);
         SecondsStill = 0;
     }
 
@@ -343,7 +332,7 @@ internal sealed class FixtureDrag
     Vector2 TravelPerCount(Pose view)
     {
         if (_fixture.Motion == FixtureMotion.Twist && !IsCrank)
-            return ClockwiseSign(view) * TWIST_SENSITIVITY * new Vector2(1, -1);
+            return ClockwiseSign(view.Position) * TWIST_SENSITIVITY * new Vector2(1, -1);
 
         // A lever's direction is taken where it was gripped, or a hatch that swings over would reverse halfway.
         var hand = IsCrank ? HandPose.Position : _grip.Position;
@@ -354,19 +343,48 @@ internal sealed class FixtureDrag
                 Rotations.AxisAngle(Axis, (_fixture.RemainingTravel.On - _fixture.RemainingTravel.Back) / 2 + _fixtureTravel)
             );
 
+        var metresPerCount = DirectionOnScreen(view, hand, direction) * float.DegreesToRadians(DRAG_SENSITIVITY) * DepthOf(hand, view);
+        return Slides ? metresPerCount : metresPerCount * float.RadiansToDegrees(1 / Math.Max(0.02f, Radius));
+    }
+
+    /// <summary>
+    /// 1 if the wheel moves the fixture on when it is turned away from the player, otherwise -1. It is the same wherever on its way the fixture
+    /// is, and wherever the player looks.
+    /// </summary>
+    float WheelSign(Vector3 eyes)
+    {
+        if (_turnsFully || _fixture.Motion == FixtureMotion.Twist)
+            return ClockwiseSign(eyes);
+
+        var (back, on) = _fixture.RemainingTravel;
+        var toMiddle = float.IsFinite(Range) ? (on - back) / 2 : 0;
+        var middle = Slides
+            ? Handle.Position + toMiddle * Axis
+            : Pivot + Vector3.Transform(Handle.Position - Pivot, Rotations.AxisAngle(Axis, toMiddle));
+        var direction = DirectionOnScreen(
+            new Pose(eyes, Rotations.Look(middle - eyes)),
+            middle,
+            Slides ? Axis : Vector3.Cross(Axis, middle - Pivot).Normalized()
+        );
+        return MathF.Sign(MathF.Abs(direction.Y) > MathF.Abs(direction.X) ? -direction.Y : direction.X);
+    }
+
+    /// <summary>To the right and down, for a motion of the hand. Away from the player counts as up.</summary>
+    static Vector2 DirectionOnScreen(Pose view, Vector3 hand, Vector3 direction)
+    {
         var (inView, directionInView) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
-        var depth = Math.Max(0.2f, inView.Z);
+        var depth = DepthOf(hand, view);
         var onScreen = new Vector2(
             directionInView.X - inView.X / depth * directionInView.Z,
             -directionInView.Y + (inView.Y / depth - DEPTH_TO_UP_WEIGHT) * directionInView.Z
         );
-        var metresPerCount =
-            (onScreen.Length() < 1e-3f ? -Vector2.UnitY : Vector2.Normalize(onScreen)) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
-        return Slides ? metresPerCount : metresPerCount * float.RadiansToDegrees(1 / Math.Max(0.02f, Radius));
+        return onScreen.Length() < 1e-3f ? -Vector2.UnitY : Vector2.Normalize(onScreen);
     }
 
+    static float DepthOf(Vector3 hand, Pose view) => Math.Max(0.2f, view.ToLocal(hand).Z);
+
     /// <summary>1 if a positive rotation about the axis looks clockwise to the player, otherwise -1.</summary>
-    float ClockwiseSign(Pose view) => Vector3.Dot(view.Position - Pivot, Axis) < 0 ? -1 : 1;
+    float ClockwiseSign(Vector3 eyes) => Vector3.Dot(eyes - Pivot, Axis) < 0 ? -1 : 1;
 
     bool HasKnobOffAxis() =>
         Owner

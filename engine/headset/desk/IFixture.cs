@@ -44,8 +44,8 @@ public interface IFixture : IHandTarget
     (float Back, float On) RemainingTravel { get; }
 
     /// <summary>
-    /// The travel from one place at which the fixture comes to rest to the next, or 0 if it stays where it is let go. A notch of the
-    /// mouse wheel moves it on by one place.
+    /// The travel from one place at which the fixture comes to rest to the next, or 0 if it stays where it is let go. For one that always
+    /// springs back to the same place, the travel from there to a stop. A notch of the mouse wheel moves it that far.
     /// </summary>
     float RestSpacing => 0;
 

@@ -100,17 +100,22 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         : (float.PositiveInfinity, float.PositiveInfinity);
 
     float IFixture.RestSpacing =>
-        _SettleOptions is { UseSettle: true, OnlySettleWithinDistanceThreshold: false } ? _SettleOptions.LocationSpacing : 0;
+        _SettleOptions switch
+        {
+            not { UseSettle: true, OnlySettleWithinDistanceThreshold: false } => 0,
+            { Locations: [var only] } when HasLimits => Math.Max(only - _Movement.Limits.Min, _Movement.Limits.Max - only),
+            _ => _SettleOptions.LocationSpacing,
+        };
 
     bool IFixture.SpringsBack
     {
         get
         {
-            const float TOLERANCE = 0.02f; // of the way between the limits
+            const float TOLERANCE = 0.04f; // of the way between the limits, or from one settle location to the next
             return _SettleOptions.UseSettle
                 && GetNearestSettleLocation() is >= 0 and var nearest
                 && MathF.Abs(_SettleOptions.Locations[nearest] - _currentMovementAmount)
-                    > (HasLimits ? TOLERANCE * _Movement.Limits.Distance : 0);
+                    > TOLERANCE * (HasLimits ? _Movement.Limits.Distance : _SettleOptions.LocationSpacing);
         }
     }
 
