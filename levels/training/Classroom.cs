@@ -4,7 +4,7 @@ using static ClassChannels;
 internal sealed class Classroom : RoomBuilder
 {
     // The first two lamps hang over the bench.
-    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 2), ("lamp_2", 2), ("lamp_3", 1.4f), ("lamp_4", 1.8f)];
+    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 2.6f), ("lamp_2", 2.6f), ("lamp_3", 1.4f), ("lamp_4", 1.8f)];
 
     // Sizes in metres.
     static readonly (string Locator, string Term, float Size, float Width, Color Color)[] _signs =
@@ -35,7 +35,7 @@ internal sealed class Classroom : RoomBuilder
 
     protected override LightingConfig Lighting =>
         new LightingConfig { _MainLights = [.. _lights] }
-            .WithAmbient("#EFE4EC", "#DCCBD0", "#8F6C80", 0.58f)
+            .WithAmbient("#EFE4EC", "#DCCBD0", "#8F6C80", 0.68f)
             .WithKey("#FFE0B0", 0.66f, bounce: 0.2f)
             .WithLinearFog("#F3DEC6", 7, 45);
 

@@ -9,7 +9,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-WALL, PADS, FLOOR, ROSE, TEAL, BLUE, OAK = "#F3E3C8", "#7FA396", "#D9BFA0", "#D98E7E", "#2F6B6B", "#6F93A8", "#CF9C76"
+WALL, PADS, ROSE, TEAL, BLUE, OAK = "#F7D892", "#6E9C98", "#D98E7E", "#2F6B6B", "#6F93A8", "#CF9C76"
 BRASSY, PIPING, DARK, HOUSING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5), mat("#8FA9B8", gloss=0.35)
 PAPER, TOP, AMBER = mat("#FFF6E2"), mat("#EDD8BA", gloss=0.6), mat("#FFC247", emit=1.15, flat=True)
 MINT = mat(SNAP, emit=1, flat=True)
@@ -50,7 +50,7 @@ def gate_line(n=12):
 def shell():
     w, d, gate = EAST - WEST, NORTH - SOUTH, gate_line()
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ("#A9785C", CREAM, "#D8B794"))
+    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ("#5F8590", CREAM, "#9FC2C0"))
     sheet([(x, -y) for x, y in reversed(floor)], mat("#F6E8D0"), (0, 0, HEIGHT), (180, 0, 0), step=0.14, cell=0.3)
     sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0), cell=0.2)
     for name, size in (("south", w), ("west", d), ("east", d)):
@@ -68,14 +68,6 @@ def shell():
         padding(a, b, PADS, TEAL)
     for a, b in zip(floor, floor[1:] + floor[:1]):
         tube([(*a, HEIGHT - 0.1), (*b, HEIGHT - 0.1)], 0.1, mat("#EAD9BE"), seg=10)
-    for wall, a, b in (
-        ("north", WEST, left),
-        ("north", right, EAST),
-        ("east", SOUTH, NORTH),
-        ("west", SOUTH, NORTH),
-        ("south", WEST, CAR - 1.9),
-    ):
-        wallpaper(wall, a, b)
     depth = WALL_DEPTH
     reveal(gate, NORTH, NORTH + depth, mat(WALL))
     tube([(x, NORTH - 0.02, z) for x, z in gate], 0.085, mat(TEAL, gloss=0.4), soft=0, seg=12)
@@ -91,13 +83,6 @@ def shell():
         GATE[0],
         GATE[2] + 0.06,
     )
-
-
-def wallpaper(wall, a, b, wide=0.26):
-    """Broad stripes above the padding, hardly darker than the wall."""
-    low, high, n = 1.1, HEIGHT - 0.15, round((b - a) / wide) // 2
-    for i in range(n):
-        on_wall([panel(wide, high - low, mat("#ECD6B5"), step=0.2)], wall, a + (b - a) * (i + 0.5) / n, (low + high) / 2, 0.0025)
 
 
 def solid_shell():
