@@ -8,7 +8,7 @@ from kit import *
 
 reset()
 STREET, KITCHEN, SHOP, ROSE, TEAL, OAK, BERRY, HONEY = (
-    "#BFD3C8",
+    "#82A6D2",
     "#F4D5A6",
     "#E8B7A2",
     "#D98E7E",
@@ -94,10 +94,10 @@ def shell():
     wall("east", STREET, split, SOUTH, hatch)
     wall("east", KITCHEN, NORTH, split)
     for i in range(6):  # broad stripes behind whoever is served
-        on_wall(as_trim(panel(0.2, HEIGHT - 1.3, mat("#B3CABE"), (0, -0.004, (HEIGHT + 0.98) / 2), step=0.1)), "south", 4.0 + 0.42 * i)
+        on_wall(as_trim(panel(0.2, HEIGHT - 1.3, mat("#90B3DC"), (0, -0.004, (HEIGHT + 0.98) / 2), step=0.1)), "south", 4.0 + 0.42 * i)
     near, far = RAIL - HATCH[0] / 2 - 0.04, RAIL + HATCH[0] / 2 + 0.04
     for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + 0.04, SOUTH))):
-        padding(a, b, "#8FB0A2", TEAL)
+        padding(a, b, "#6490A8", TEAL)
     for a, b in (
         ((WEST, far), (WEST, HEN_DOOR[0] - 0.25)),
         ((WEST, HEN_DOOR[0] + 0.25), (WEST, NORTH)),
