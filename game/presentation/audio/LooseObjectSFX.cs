@@ -11,10 +11,12 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
     const float REFERENCE_MASS = 0.2f; // kilograms; the sounds have their own pitch at this mass
     const float SETTLE_TIME = 0.3f; // seconds after a load in which items drop into place unheard
     const float IMPACT_COOLDOWN = 0.07f; // seconds; a rattling item touches down many times a second
+    const float SHORTEST_SLIDE = 0.1f; // seconds; an item that settles slips for less, again and again
     const float MUFFLED_CUTOFF = 1400; // hertz
 
     float _pitch = 1,
         _fastestSlip,
+        _lastGripTime,
         _lastImpactTime;
 
     protected override bool DragsWhileHeld => false;
@@ -56,7 +58,9 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         var slip = Vectors.ProjectOnPlane(velocity, contact.Normal).Length();
         _fastestSlip = IsDragging ? Math.Max(_fastestSlip, slip) : slip;
         // Faster than the speed at which it ends, or an item that creeps would begin again and again.
-        if (!IsDragging && slip > 2 * MIN_DRAG_SPEED * maxSpeed)
+        if (slip <= 2 * MIN_DRAG_SPEED * maxSpeed)
+            _lastGripTime = Time.Now;
+        else if (!IsDragging && Time.Now - _lastGripTime > SHORTEST_SLIDE)
             StartDrag(2 * MIN_DRAG_SPEED);
     }
 

@@ -84,6 +84,16 @@ public sealed class PhysicsSoundTests : IDisposable
         Assert.Empty(Sound.Voices);
     }
 
+    [Fact]
+    public void A_loose_object_that_moves_in_small_jerks_scrapes_only_once()
+    {
+        var body = Box(new LooseObjectSFX(), new Vector3(3, 0.05f, 0), mass: 0.2f, surface: "Wood").Object.Get<Body>()!;
+        _visit.Wait(1);
+        _visit.Ticked = () => body.Velocity = new Vector3(Time.Tick % 15 < 5 ? 0.3f : 0, 0, 0);
+        _visit.Wait(2);
+        Assert.Single(_visit.PlayedSounds);
+    }
+
     /// <summary>The height is in metres. What has hardly left the floor stays faint, so that nothing rattles while it settles.</summary>
     [Theory]
     [InlineData(0.1f, 0.6f)]
