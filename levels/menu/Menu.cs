@@ -166,6 +166,17 @@ internal sealed class Menu : GameScene
         LocalisedText.Place(room.Part("start_text").Transform, "MainMenu_Start", Palette.Cream, size: 0.085f, maxWidth: 0.23f);
         // The waiting hand would hide the word.
         button.Object.Add(new ButtonPanel { Radius = 0.14f });
+        var (post, sunk) = (room.Part("start_post"), Channel("Menu_StartSunk"));
+        post.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegY, RISE),
+                _ForwardMoveSettings = { _moveTime = RISE_TIME, _easeType = Ease.InBack },
+                _Listeners = { PlayForward = pushed },
+                _Delegates = { OnForwardComplete = sunk },
+            }
+        );
+        ChannelRelay.On(sunk).Call(() => post.ActiveSelf = false);
         // Once the scanner is out of the way, or the slots would run into it.
         ChannelRelay.On(poweredOn).After(RISE_TIME + 0.2f).Call(() => button.SetPowered(true));
         return button.Transform;

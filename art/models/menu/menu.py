@@ -137,45 +137,40 @@ def shank(thin, thick, low, high):
     return [(thin + (thick - thin) * smoothstep(low - 0.1, high, z), z) for z in np.linspace(low, high, 9)]
 
 
-def stand(side, far, height, tilt, name):
-    """Turned foot that carries a tilted face, which is returned: a place whose Z points at the player."""
-    at, yaw = facing(side, far)
-    face = spot(name, at + Vector((0, 0, height)), (tilt, 0, yaw))
-    at, height = facing(side, far + 0.12)[0], height - 0.06
-    foot = [(0, 0), (0.27, 0), (0.29, 0.035), (0.24, 0.085), (0.14, 0.13)]
-    lathe([*foot, *shank(0.09, 0.15, 0.2, height), (0, height)], mat(TEAL, gloss=0.4), at, soft=2, seg=28)
-    torus((at.x, at.y, 0.045), 0.28, 0.018, BRASSY, n=32)
-    collider("box", (0.22, 0.22, height), at + Vector((0, 0, height / 2)), (0, 0, yaw), surface="Wood")
-    collider("box", (0.48, 0.48, 0.08), at + Vector((0, 0, 0.04)), (0, 0, yaw), surface="Wood")
-    return face
-
-
-def settle_on(face, parts):
-    """What doesn't move becomes part of the room."""
-    for o in parts:
-        o.matrix_world = face.matrix_world @ o.matrix_world
-
-
 def start():
-    """The cap is white: the game colours it when it gets power. Once it is pushed it is gone, and leaves a quiet plate."""
-    face = stand(-41, 1.25, 1.42, 70, "start")
-    r = 0.14
-    settle_on(
-        face,
-        [
-            lathe(
-                [(0, -0.15), (0.1, -0.13), (0.19, -0.06), (0.23, 0), (0.225, 0.04), (0.205, 0.055), (0, 0.055)],
-                mat(SEA, gloss=0.4),
-                soft=3,
-                seg=36,
-            ),
-            torus((0, 0, 0.025), 0.23, 0.017, BRASSY, n=36),
-            disc(r * 1.27, 0.07, SOCKET, seg=36),
-            disc(r * 1.13, 0.08, BRASSY, seg=36),
-            *as_trim(disc(r * 0.95, 0.084, SOCKET, seg=36)),
-            *as_trim(plate(half_sun(0, 0.085, 16), 0.004, mat("#B98A4A", gloss=0.2), (0, -0.035, 0.085), (0, 0, 0), b=0.001, cell=9)),
-        ],
+    """Its post sinks into the foot once the button is pushed, or it would stand beside all that follows.
+
+    The cap is white: the game colours it when it gets power."""
+    at, yaw = facing(-41, 1.25)
+    r, height, tilt, behind = 0.14, 1.42, 70, Vector((0, 0.12, 0))
+    head = [
+        lathe(
+            [(0, -0.15), (0.1, -0.13), (0.19, -0.06), (0.23, 0), (0.225, 0.04), (0.205, 0.055), (0, 0.055)],
+            mat(SEA, gloss=0.4),
+            soft=3,
+            seg=36,
+        ),
+        torus((0, 0, 0.025), 0.23, 0.017, BRASSY, n=36),
+        disc(r * 1.27, 0.07, SOCKET, seg=36),
+        disc(r * 1.13, 0.08, BRASSY, seg=36),
+        *as_trim(disc(r * 0.95, 0.084, SOCKET, seg=36)),
+    ]
+    shaft = lathe([(0.09, 0.12), *shank(0.09, 0.15, 0.2, height - 0.06), (0, height - 0.06)], mat(TEAL, gloss=0.4), behind, soft=2, seg=28)
+    post = node("start_post", [shaft, *group(head, (0, 0, height), (tilt, 0, 0))], at, (0, 0, yaw))
+    collider("box", (0.22, 0.22, height - 0.06), behind + Vector((0, 0, height / 2 - 0.03)), parent=post, surface="Wood")
+    face = spot("start", (0, 0, height), (tilt, 0, 0), post)
+
+    foot = facing(-41, 1.25 + behind.y)[0]
+    lathe(
+        [(0, 0), (0.27, 0), (0.29, 0.035), (0.24, 0.085), (0.14, 0.13), (0.105, 0.16), (0, 0.16)],
+        mat(TEAL, gloss=0.4),
+        foot,
+        soft=2,
+        seg=28,
     )
+    torus((foot.x, foot.y, 0.045), 0.28, 0.018, BRASSY, n=32)
+    collider("box", (0.48, 0.48, 0.08), foot + Vector((0, 0, 0.04)), (0, 0, yaw), surface="Wood")
+
     cap = node(
         "start_button",
         [lathe([(r, -0.02), (r * 1.02, 0.015), (r * 0.95, 0.045), (r * 0.6, 0.062), (0, 0.066)], CAP, soft=3, seg=36)],
@@ -316,7 +311,7 @@ pouf(2.75, -0.9, ROSE, 1.05)
 collider("box", (2 * WIDE, NORTH - SOUTH, 0.3), (0, (NORTH + SOUTH) / 2, HEIGHT + 0.15))
 spot("player_start", PLAYER)
 
-moving = [o for o in bpy.context.scene.objects if o.parent or o.name in ("slots", "pointing_hand", "hat_0", "hat_1")]
+moving = [o for o in bpy.context.scene.objects if o.parent or o.name in ("slots", "start_post", "pointing_hand", "hat_0", "hat_1")]
 parts = [o for o in bpy.context.scene.objects if o.type == "MESH" and o not in moving and not o.name.startswith("col_")]
 halos = pendant("lamp_1", (-2.5, 0.6, HEIGHT), 0.85) + pendant("lamp_2", (2.6, 0.9, HEIGHT), 0.85)
 node("room_glow", halos)
