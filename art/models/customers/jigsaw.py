@@ -12,7 +12,7 @@ WIDTH, HEIGHT = COLUMNS * CELL, ROWS * CELL
 MISSING = {"piece_1": (0, 2), "piece_2": (1, 1), "piece_3": (3, 1)}  # column and row, from the lower left
 SLOPE, FACE = 52, Vector((0, 0.01, 0.16))  # of the board: degrees from lying flat, and its middle
 DISH, PEG = Vector((-0.335, -0.05, 0)), Vector((0.31, -0.09, 0))
-WOOD, CARD, CHINA = mat("#B98563", gloss=0.35), mat("#F2DDB0", gloss=0.3, rim=0.3), mat("#FFF9EC", gloss=0.8)
+WOOD, CARD, CHINA = mat("#6B4468", gloss=0.4), mat("#F2DDB0", gloss=0.3, rim=0.3), mat("#FFF9EC", gloss=0.8)
 KNOB = smooth_line([(0.36, 0), (0.43, 0.03), (0.385, 0.15), (0.5, 0.235), (0.615, 0.15), (0.57, 0.03), (0.64, 0)], 3)
 
 
@@ -87,7 +87,7 @@ collider("box", (WIDTH + 0.05, HEIGHT + 0.05, 0.024), on_face(0, 0, -0.004), (SL
 block = spot("jigsaw_butter", DISH + Vector((0, 0, 0.022)), parent=board)
 node(
     "jigsaw_butter_stick",
-    [rbox((0.17, 0.09, 0.085), mat("#FBE06A", gloss=0.7, rim=0.3), (0, 0, 0.0425), r=0.016, seg=3, step=0.04)],
+    [rbox((0.17, 0.09, 0.085), mat("#F6E29E", gloss=0.6, rim=0.2), (0, 0, 0.0425), r=0.016, seg=3, step=0.04)],
     parent=block,
     reach=0.01,
 )

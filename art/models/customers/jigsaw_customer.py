@@ -1,4 +1,6 @@
-"""The customer with the jigsaw: round and serene, under a knitted tea cosy with the spout still in it."""
+"""The customer with the jigsaw: round and serene, under a knitted tea cosy with the spout still in it.
+
+All of her is rose and cream, so that the jigsaw is what has colours."""
 import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -26,7 +28,7 @@ for i, (low, high) in enumerate(zip(bands, bands[1:])):
     character.add(
         "piece_hat",
         "hat",
-        scallop(lathe([*hem, low, middle, high], mat(("#FFF1D6", "#5FA8A0", "#F0B65A")[i % 3]), (0, -0.015, 0), soft=2, seg=72), 12, 0.035),
+        scallop(lathe([*hem, low, middle, high], mat(("#FFF1D6", "#A9628A", "#DDA3B8")[i % 3]), (0, -0.015, 0), soft=2, seg=72), 12, 0.035),
     )
 character.add(
     "piece_hat",
@@ -52,7 +54,7 @@ for k in range(4):
     habit.key(0.7 + 0.8 * k, head=(-4, 10 * (-1) ** k, 0), body=(0, 3.5 * (-1) ** k, 0))
 
 # These are for layers that move one mitten, and keep its resting angles, so that what it holds stays upright.
-carry = Clip("carry", 4, loop=True, carried=False).key(0, R=(0.46, 0.32, 0.8)).key(2, R=(0.46, 0.33, 0.815))
+carry = Clip("carry", 4, loop=True, carried=False).key(0, R=(0.37, 0.26, 0.78)).key(2, R=(0.37, 0.27, 0.795))
 withhold = Clip("withhold", 1, loop=True, carried=False).key(0, R=(0.58, -0.08, 1.18)).key(0.5, R=(0.58, -0.09, 1.2))
 carry_board = Clip("carry_board", 4, loop=True, carried=False).key(0, L=(0.1, 0.42, 0.72)).key(2, L=(0.1, 0.42, 0.73))
 recoil = Clip("recoil", 1.6).key(0.15, 1.2, cross=0.7).key(0.25, 1.2, body=(-4, -3, 8))
@@ -76,7 +78,7 @@ for time, ahead in (
 for bump in (0.75, 1.65):
     jam.key(bump - 0.05, body=()).key(bump + 0.08, body=(12, 0, 0)).key(bump + 0.35, body=(-7, 0, 0)).blink(bump)
 jam.key(1.7, 2.6, cross=0).key(1.9, 2.3, cross=1, head=(8, 0, -25)).key(2.8, 4.2, head=(), glad=0.8).key(2.5, glad=0)
-jam.key(0, 2.0, L=(0.1, 0.42, 0.72)).key(2.5, 4.2, L=(0.1, 0.42, 0.95, 20, -76, 30)).key(0, 4.2, R=(0.46, 0.32, 0.8))
+jam.key(0, 2.0, L=(0.1, 0.42, 0.72)).key(2.5, 4.2, L=(0.1, 0.42, 0.95, 20, -76, 30)).key(0, 4.2, R=(0.37, 0.26, 0.78))
 
 character.clips = [habit, carry, withhold, carry_board, recoil, jam]
 character.save()

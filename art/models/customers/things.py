@@ -86,8 +86,9 @@ def lighter():
 
 
 def teacup():
-    china, rose = mat("#FFF9EC", gloss=0.8, rim=0.3), mat("#D9788F", gloss=0.7)
-    o = node(
+    """Plain, and nearly of the mitten's colour, or it would draw the eye from the jigsaw."""
+    china = mat("#C58FAE", gloss=0.6)
+    node(
         "teacup",
         [
             lathe([(0, 0), (0.04, 0), (0.078, 0.01), (0.08, 0.015), (0.04, 0.009), (0, 0.009)], china, soft=1, seg=24),
@@ -97,16 +98,11 @@ def teacup():
                 soft=2,
                 seg=24,
             ),
-            torus((0.064, 0, 0.052), 0.018, 0.005, BRASSY, "y", 14),
-            *as_trim(
-                disc(0.05, 0.002, mat("#B9773F", gloss=0.9), (0, 0, 0.066), b=0.001, seg=20),
-                torus((0, 0, 0.078), 0.0535, 0.003, BRASSY, n=24),
-                *(ball(0.008, rose, (0.051 * math.cos(a), 0.051 * math.sin(a), 0.052), seg=8) for a in np.radians(range(45, 360, 54))),
-            ),
+            torus((0.064, 0, 0.052), 0.018, 0.005, china, "y", 14),
+            *as_trim(disc(0.05, 0.002, mat("#8E5B4A", gloss=0.9), (0, 0, 0.066), b=0.001, seg=20)),
         ],
         reach=0.04,
     )
-    spot("teacup_steam", (0, 0, 0.07), parent=o)
 
 
 def photo():

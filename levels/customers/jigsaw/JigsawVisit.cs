@@ -77,8 +77,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
             }
         );
         cup.Add(new Body { IsKinematic = true });
-        CustomerThings.PlaceWisp(cup.Part("teacup_steam").Transform, Color.Hex("#FFF9F2"), size: 0.03f);
-        When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.86f, 0.42f), radius: 0.22f))).Raises(isReaching);
+        When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.33f, 0.84f, 0.36f), radius: 0.22f))).Raises(isReaching);
         PlaceExit(jigsaw);
 
         var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }
