@@ -12,6 +12,9 @@ internal sealed partial class Hive
 
     static BasicEventData CandleTouched => Channel("Hive_CandleTouched");
 
+    /// <summary>Somebody has breathed fire at the game's comb. It is of wax too, and larger than the candle.</summary>
+    static BasicEventData CombHeated => Channel("Hive_CombHeated");
+
     static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
 
     void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
@@ -88,6 +91,12 @@ internal sealed partial class Hive
         );
         ChannelRelay.On(game.OnStateUpdated).Is((int)HoneycombMiniGame.State.Complete).Call(_ => touch.SetActive(true));
         AnswerAtComb(comb, game).Where(_ => !_candle.ActiveInHierarchy && (!isOpen || game.IsComplete)).Raise(tried);
+
+        FireWatcher
+            .Place("Comb heated", comb, size: 0.6f)
+            .After(1)
+            .Where(_ => _candle.Get<FlamableProperty>() is not { IsOnFire: true })
+            .Raise(CombHeated);
 
         var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
         ChannelRelay.On(won).Call(() => confetti.Play());

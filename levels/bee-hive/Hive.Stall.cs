@@ -250,6 +250,7 @@ internal sealed partial class Hive
         ChannelRelay.On(GameRefused).Call(Shifts.IsOvertime ? speaker.Remarks("GameClosed") : speaker.Answers("Customers"));
         ChannelRelay.On(GameOver).Call(speaker.Remarks("GameWon"));
         ChannelRelay.On(CandleTouched).Call(speaker.Remarks("Candle"));
+        ChannelRelay.On(CombHeated).Call(speaker.Remarks("Wax"));
         AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
         ChannelRelay
@@ -306,11 +307,11 @@ internal sealed partial class Hive
                 .Call(dry);
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         merchant.WhenBurned(RefuseChili);
-        // The sign that forbids chilies stands beside the candle, which may have caught fire instead.
+        // The sign that forbids chilies stands beside the candle, which may have caught fire instead, and under the game's comb.
         var sign = Place("Chili sign").Transform;
         sign.LocalPosition = new Vector3(3.17f, 1.2f, 8.44f);
         FireWatcher
-            .Place("Sign heated", sign, size: 0.3f)
+            .Place("Sign heated", sign, size: 0.12f)
             .After(1)
             .Where(_ => _candle.Get<FlamableProperty>() is not { IsOnFire: true })
             .Call(RefuseChili);

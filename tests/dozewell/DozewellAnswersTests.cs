@@ -102,6 +102,7 @@ public sealed class DozewellAnswersTests
     [Theory]
     [InlineData("SpaceStation_Lab", "boil_1", "Station_PlantHeated_Line")]
     [InlineData("Hive_Stall", "Chili sign", "Merchant_Chili_Line")]
+    [InlineData("Hive_Stall", "Honeycomb game", "Merchant_Wax_Line")]
     public void Whoever_breathes_fire_gets_an_answer(string place, string target, string answer)
     {
         using var walk = Walkthrough.StartIn<Dozewell>(place);
@@ -111,6 +112,7 @@ public sealed class DozewellAnswersTests
         walk.Player.LookAt(Visit.FindObject(target).Transform.Position + (place == "Hive_Stall" ? 0.15f * Vector3.UnitZ : default));
         walk.Player.Use();
         walk.Visit.UntilSaid(answer);
+        walk.Picture(answer);
     }
 
     [Fact]
