@@ -126,7 +126,8 @@ internal sealed partial class Hive
             _ArmIK = null!,
             _SmokerHandTarget = Target("Smoker", new Vector3(RAIL_X, 6.3f, COMB_Z + COLUMN_SPACING), yaw: 180),
             _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
-            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-5.6f, 11.2f, 12.6f), yaw: 105),
+            // Tilted, so that the player sees the honey too.
+            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-2.6f, 12.4f, 12.2f), yaw: 210, tilt: 39),
             _honeycombHarvestTime = HARVEST_TIME,
             _AdultKidDelegates =
             {
@@ -166,6 +167,8 @@ internal sealed partial class Hive
             }
         ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
 
+        PlaceLightOnComb(keeper._SmokerGrabLocation);
+
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift. It keeps him from coming nearer, so he grows.
         ChannelRelay
             .On(HiveChannels.KnightsAttack)
@@ -177,12 +180,29 @@ internal sealed partial class Hive
                 Tween.Scale(place, GROWTH, SECONDS).Ease(Ease.OutBack);
             });
 
-        Transform Target(string name, Vector3 position, float yaw)
+        Transform Target(string name, Vector3 position, float yaw, float tilt = 0)
         {
             var target = Place(name).Transform;
-            target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(HAND_PITCH, 0, 0));
+            target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(0, 0, tilt) * Rotations.Euler(HAND_PITCH, 0, 0));
             return target;
         }
+    }
+
+    /// <summary>Lights the honey while the keeper admires it, since the smoke makes it pale.</summary>
+    void PlaceLightOnComb(Transform hand)
+    {
+        const float GRAB_TIME = 2.6f; // seconds after the smoker has been hung up
+        var comb = Locator("frame");
+        var light = new Light
+        {
+            Color = Color.Hex("#FFC05C"),
+            Intensity = 9,
+            Range = 3.4f,
+            Enabled = false,
+        };
+        Place("Light on the comb", comb, light).Transform.LocalPosition = new Vector3(-0.7f, 0, -1.6f);
+        ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).After(GRAB_TIME).Call(() => light.Enabled = comb.Parent == hand);
+        ChannelRelay.On(WorksChannels.HarvestOver).Call(() => light.Enabled = false);
     }
 
     /// <summary>A sand glass that runs for as long as the keeper admires the comb.</summary>
