@@ -166,7 +166,7 @@ internal sealed class Car : RoomBuilder
         wreck.ActiveSelf = false;
         LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
         // It ticks only once the wreck is there, so the crash seems to have pushed it.
-        SwingingLamp.AddTo(wreck.Part("wreck_lamp").Transform, intensity: 2.4f).Lamp.Push(new Vector3(0.9f, 0, 0.4f));
+        SwingingLamp.AddTo(wreck.Part("wreck_lamp").Transform, intensity: 2.4f).Lamp.Push(new Vector3(2.2f, 0, 0.6f));
         var dustPlaces = wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal));
         foreach (var locator in dustPlaces)
         {

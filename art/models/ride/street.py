@@ -224,7 +224,7 @@ def house():
     r, foot = 4.6, 3.75
     o = front()
     o += [
-        *as_trim(plate(half_sun(0, r), 0.4, mat("#B85F57", gloss=0.2), (0, -0.2, foot), b=0.1, cell=9)),
+        *as_trim(plate(half_sun(0, r), 0.4, mat("#93343F", gloss=0.2), (0, -0.2, foot), b=0.1, cell=9)),
         tube([(r * math.cos(a), -0.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], 0.18, BRASSY, soft=0, seg=6),
     ]
     o += as_trim(
