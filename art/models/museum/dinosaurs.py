@@ -708,6 +708,7 @@ def case():
     )
     tint_sheet(back, lambda a, b: dark + (1 - dark) * (1 - smoothstep(0, 1, math.hypot(a / 0.52, (b - 0.08) / 0.42))) ** 1.5)
     case_glory(EAST - 0.028, y)
+    solid = spot("case", (x, y, 0))
     for side in (-1, 1):
         tube(
             [(front + 0.03, y + side * (w / 2 + 0.01), CASE_FLOOR), (front + 0.03, y + side * (w / 2 + 0.01), CASE_TOP)],
@@ -723,9 +724,15 @@ def case():
             r=0.006,
             step=0.12,
         )
-        collider("box", (deep, 0.03, CASE_TOP - CASE_FLOOR), (x, y + side * (w / 2 + 0.02), (CASE_TOP + CASE_FLOOR) / 2), surface="Wood")
-    collider("box", (deep, w + 0.1, CASE_FLOOR), (x, y, CASE_FLOOR / 2), surface="Wood")
-    collider("box", (deep, w + 0.1, PANEL), (x, y, CASE_TOP + PANEL / 2), surface="Wood")
+        collider(
+            "box",
+            (deep, 0.03, CASE_TOP - CASE_FLOOR),
+            (0, side * (w / 2 + 0.02), (CASE_TOP + CASE_FLOOR) / 2),
+            parent=solid,
+            surface="Wood",
+        )
+    collider("box", (deep, w + 0.1, CASE_FLOOR), (0, 0, CASE_FLOOR / 2), parent=solid, surface="Wood")
+    collider("box", (deep, w + 0.1, PANEL), (0, 0, CASE_TOP + PANEL / 2), parent=solid, surface="Wood")
 
     # What lies on the lift sinks with it, and two leaves close over it.
     lift = node(

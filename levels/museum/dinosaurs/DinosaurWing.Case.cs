@@ -31,6 +31,8 @@ internal sealed partial class DinosaurWing
         var (triggered, reset) = (Channel("Dinosaurs_CaseTriggered"), Channel("Dinosaurs_CaseReset"));
 
         var obj = new SceneObject("Display case", Root);
+        // From the skeleton, the hall lies right behind the case's edge.
+        Set.Part("case").Add(new TeleportLandmark(MuseumPlaces.Case));
         PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset)._SecurityDial._RingSeat = new(BlueDialSeat);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));

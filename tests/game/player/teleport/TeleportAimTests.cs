@@ -242,6 +242,16 @@ public sealed class TeleportAimTests
         Assert.InRange(Vectors.Angle(Headset.HeadCamera!.Transform.PointToLocal(plinth), Vector3.UnitZ), 0, 48);
     }
 
+    /// <summary>From the skeleton, the hall lies right behind that edge.</summary>
+    [Fact]
+    public void A_look_at_the_edge_of_the_display_case_means_the_case()
+    {
+        using var visit = Visit.To<Annex>("Museum_Dinosaur");
+        visit.Find<VXTeleportPoint>("Museum_Case").SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+        new DeskPlayer(visit).LookAt(Visit.FindObject("case_middle").Transform.Position + 0.5f * Vector3.UnitZ);
+        Assert.Equal("Museum_Case", visit.Find<TeleportAim>().Marked?.Data.Name);
+    }
+
     [Fact]
     public void A_thing_that_lies_flat_on_a_far_counter_is_aimed_at_and_not_the_counter()
     {
