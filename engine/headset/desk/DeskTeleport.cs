@@ -80,6 +80,16 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             hints.Add(KeyHint.Hold(DesktopAction.Teleport, "Teleport_ShowPlaces"), HintPriority.Background);
     }
 
+    /// <summary>Tells a player whose steps have ended how to get farther.</summary>
+    public static void AddEdgeHint(KeyHints hints)
+    {
+        const string TERM = "Desk_GoFarther";
+        hints.Add(
+            TeleportCue.Current.HasDestination ? KeyHint.Tap(DesktopAction.Teleport, TERM) : KeyHint.Hold(DesktopAction.Teleport, TERM),
+            HintPriority.Prompt
+        );
+    }
+
     /// <summary>Lets the player stay, whatever is marked when they let go of the key.</summary>
     public void CallOff() => _isCalledOff = true;
 

@@ -13,6 +13,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float STRIDE = 0.25f; // metres from the feet to the step target while a key is held
     const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull
     const float WHEEL_PAUSE = 4; // seconds without a notch that end the work at a handle
+    const float EDGE_HINT_TIME = 2.5f; // seconds after a step that the play area's edge has ended
 
     // A hand comes up only once the gaze has dwelt on a thing, not when the gaze sweeps past.
     const float GAZE_DWELL_TIME = 0.12f; // seconds
@@ -34,7 +35,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     DeskHand _lastUsed;
     float _steadyGazeSeconds,
         _stillMouseSeconds,
-        _wheelSecondsLeft;
+        _wheelSecondsLeft,
+        _edgeHintSecondsLeft;
 
     // Outlasts the game taking the handle away, and the stop of one that absorbs overshoot: the rest of the pull must not turn the head.
     (DeskHand Hand, HandleView? View)? _pull;
@@ -305,8 +307,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _hints.AddRefusal(_gaze.Target.Owner, _input.WasAnythingPressed, seconds);
         var keyHand = KeyHand;
         _input.Placement = null;
+        _edgeHintSecondsLeft = isAtBoundary ? EDGE_HINT_TIME : _edgeHintSecondsLeft - seconds;
+        var isAtEdge = _edgeHintSecondsLeft > 0;
         // A scene that is only watched has no hands.
-        if (AvatarHands.On(isRight: true) is null && !isAtBoundary)
+        if (AvatarHands.On(isRight: true) is null && !isAtEdge)
         {
             _input.Aim = AimState.Hidden;
             return;
@@ -334,8 +338,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             : free.Click == ClickAction.None ? AimState.OutOfReach
             : AimState.Target;
         _input.Placement = keyHand.Placement;
-        if (isAtBoundary)
-            _input.Hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Desk_GoFarther"), HintPriority.Primary);
+        if (isAtEdge && !_teleport.PressesStick)
+            DeskTeleport.AddEdgeHint(_input.Hints);
         else
             _teleport.AddHints(_input.Hints);
 

@@ -47,6 +47,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
         _run.Play(3);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
         Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
+        // Long enough to be read by a player who lets go of the key at once.
+        _desk.Release(DesktopAction.Right);
+        _run.Play(1.5f);
         Assert.True(_desk.Hints.Contains("Desk_GoFarther"));
     }
 
