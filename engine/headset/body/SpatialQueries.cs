@@ -179,10 +179,11 @@ internal sealed class SpatialQueries
     }
 
     /// <summary>Whether the collider is on the player, or on something that a hand carries.</summary>
-    public static bool MovesWithPlayer(Collider collider) =>
-        Headset.IsOnPlayer(collider)
-        || IsCarriedBy(AvatarHands.On(isRight: true), collider)
-        || IsCarriedBy(AvatarHands.On(isRight: false), collider);
+    public static bool MovesWithPlayer(Collider collider) => Headset.IsOnPlayer(collider) || IsCarried(collider);
+
+    /// <summary>Whether the collider is on something that a hand carries.</summary>
+    public static bool IsCarried(Collider collider) =>
+        IsCarriedBy(AvatarHands.On(isRight: true), collider) || IsCarriedBy(AvatarHands.On(isRight: false), collider);
 
     static bool IsCarriedBy(IAvatarHand? hand, Collider collider) =>
         hand is { IsCarrying: true, Held: { } held } && collider.Transform.IsSelfOrDescendantOf(held.Transform);

@@ -43,8 +43,11 @@ internal sealed partial class DeskHand
 
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
-    /// <summary>Whether a use can't begin until the other hand is empty.</summary>
-    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && IsForTwo(offer);
+    /// <summary>Whether a use can't begin until the other hand is empty. A button is also pushed with what that carries.</summary>
+    public bool LacksOtherHand(UseOffer offer) =>
+        !Other.IsEmpty
+        && IsForTwo(offer)
+        && !(Other.Load is not null && IsAtPart(offer.Action) && GazeHit.On(PartOf(offer.Usable!)!).IsButton);
 
     public UseOffer FindUse()
     {
@@ -323,15 +326,22 @@ internal sealed partial class DeskHand
     IEnumerator PresentPart(SceneObject part)
     {
         yield return Present(until: () => arm.HasArrived);
-        // The other hand may have taken something meanwhile.
-        if (!Other.IsEmpty || part.Live() is null)
+        if (part.Live() is null)
             yield break;
 
         var target = GazeHit.On(part);
+        // The other hand may have taken something meanwhile.
+        if (!Other.IsEmpty && !(target.IsButton && Other.Load is not null))
+            yield break;
+
         Other.Start(
-            target.IsButton ? Other.Push(target)
-            : target.IsHandle ? Other.MoveToOtherStop(target)
-            : Other.Take(target)
+            target.IsButton
+                ? Other.Load is { } load
+                    ? Other.PushWith(load, target)
+                    : Other.Push(target)
+                : target.IsHandle
+                    ? Other.MoveToOtherStop(target)
+                    : Other.Take(target)
         );
         yield return Present(until: () => !Other.IsBusy, timeout: 3);
     }

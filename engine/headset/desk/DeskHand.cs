@@ -171,7 +171,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     {
         _isPressPending = true;
         _pressTime = _time;
-        _pressedTarget = gaze.Target;
+        _pressedTarget = (IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target;
     }
 
     /// <summary>The button was only pressed to say which hand's thing the use key means, so its release is no click.</summary>

@@ -164,6 +164,27 @@ internal sealed class Gaze(EmulatedBody body)
         return best;
     }
 
+    /// <summary>The button that the crosshair is on or right beside, on a thing that a hand holds out.</summary>
+    public GazeHit? FindCarriedButton()
+    {
+        const float ASSIST = 0.06f; // metres
+        var (start, end) = (Headset.ToWorld(body.View.Position), Headset.ToWorld(body.View.Position + body.View.Forward));
+        var count = Space.SphereCastAll(start, RAY_RADIUS, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Ignore);
+        var first = Array.FindIndex(_hits, 0, count, static hit => !Headset.IsOnPlayer(hit.Collider));
+        if (first < 0 || !SpatialQueries.IsCarried(_hits[first].Collider))
+            return null;
+
+        count = Space.FindInSphere(_hits[first].Point, ASSIST, _candidates, triggers: TriggerMode.Ignore);
+        foreach (var part in _candidates.AsSpan(0, count))
+        {
+            var button = new GazeHit(part, Headset.ToRoom(part.Bounds.Centre), Headset.DirectionToRoom(_hits[first].Normal));
+            if (button.IsButton && SpatialQueries.IsCarried(part))
+                return button;
+        }
+
+        return null;
+    }
+
     /// <summary>Where a throw should land, in room space: in the vessel under the crosshair, or else on what the player means.</summary>
     public Vector3 FindThrowPoint()
     {

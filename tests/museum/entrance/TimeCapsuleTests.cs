@@ -83,6 +83,36 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void A_click_on_the_button_of_the_capsule_that_is_held_out_pushes_it()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        walk.Player.Receive("capsule");
+        walk.Player.Hold(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0, 1.6f, 5)));
+        walk.Player.Click(DesktopAction.LeftHand);
+        walk.Visit.Wait(0.7f);
+        Assert.Contains("TimeCapsule_Error", walk.Visit.PlayedSounds);
+        Assert.Equal(("capsule", null), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+    }
+
+    /// <summary>Also with something else in that hand.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("nappy_pin")]
+    public void The_other_hand_pushes_the_button_of_the_carried_capsule(string? inOtherHand)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        walk.Visit.Find<TimeCapsule>().SetState(0);
+        if (inOtherHand is not null)
+            walk.Player.Receive(inOtherHand, DesktopAction.LeftHand);
+
+        walk.Player.Receive("capsule");
+        walk.Player.Use();
+        walk.Picture("Opened");
+        Assert.True(walk.Visit.Find<TimeCapsuleCap>().IsOpened);
+        Assert.Equal(("capsule", inOtherHand), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+    }
+
+    [Fact]
     public void The_capsule_stands_firm_while_its_knob_is_dragged()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);

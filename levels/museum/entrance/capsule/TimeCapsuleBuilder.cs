@@ -47,6 +47,7 @@ internal static class TimeCapsuleBuilder
 
         var clock = capsule.Add(new TimeCapsuleClock { _ClockHand = capsule.Part("clock_hand").Transform });
         var cap = PlaceCap(item);
+        var opening = capsule.Add(new Usable(UseVerb.Open) { Part = cap._Button.Transform });
         var socket = PlaceSocket(item);
         var readout = new Text
         {
@@ -73,6 +74,9 @@ internal static class TimeCapsuleBuilder
             }
         );
         capsule.Part("colliders_opened").ActiveSelf = false;
+        ChannelRelay.On(cap.OnOpenStateUpdated).Call(_ => OfferOpening());
+        ChannelRelay.On(machine.OnStateUpdated).Call(_ => OfferOpening());
+        ChannelRelay.On(machine._SpeedDial.OnStateUpdated).Call(_ => OfferOpening());
         ChannelRelay
             .On(cap._Button.OnActivate)
             .Where(_ => machine.CurrentStateIndex > 0)
@@ -81,6 +85,12 @@ internal static class TimeCapsuleBuilder
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => eon.CurrentStateIndex > (int)ZedAveveBase.State.Hidden).Call(cap.RestoreOpened);
         capsule.Add(new SavableStateMachine { _StateMachine = machine });
         return item.StartsOn(at, "Museum_TimeCapsule").OnlyInOvertime();
+
+        // While years are left, the use key turns the knob, once there is one.
+        void OfferOpening() =>
+            opening.Enabled =
+                !cap.IsOpened
+                && (machine.CurrentStateIndex == 0 || machine._SpeedDial.CurrentStateIndex == (int)TimeCapsuleSpeedDial.State.Invisible);
     }
 
     /// <summary>The knob with the tortoise and the hare lies on the club's record player.</summary>

@@ -23,19 +23,20 @@ internal sealed class TimeCapsuleCap : Component
 
     Color _lockedBaseColor,
         _unlockedBaseColor;
-    bool _isOpened;
 
     /// <summary>Null until it is set for the first time, so that either value sets the lights then.</summary>
     bool? _locked;
+
+    public bool IsOpened { get; private set; }
 
     public VXCallback<bool> OnOpenStateUpdated { get; } = new();
 
     public void SetOpened(bool opened)
     {
-        if (opened == _isOpened)
+        if (opened == IsOpened)
             return;
 
-        _isOpened = opened;
+        IsOpened = opened;
         OnOpenStateUpdated.Run(opened);
         if (!opened)
         {
@@ -50,7 +51,7 @@ internal sealed class TimeCapsuleCap : Component
     /// <summary>Has the cap stand open without a sound, as when the game was saved.</summary>
     public void RestoreOpened()
     {
-        _isOpened = true;
+        IsOpened = true;
         _TriggeredObject.LoadIntoForwardState();
         OnOpenStateUpdated.Run(true);
     }
