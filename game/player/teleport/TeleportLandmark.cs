@@ -5,4 +5,7 @@
 internal sealed class TeleportLandmark(VXTeleportPointData point) : Component
 {
     public VXTeleportPointData Point => point;
+
+    /// <summary>Only for a player at this place: who looks at a room that can't be reached from there means the point on the way to it.</summary>
+    public VXTeleportPointData? SeenFrom { get; init; }
 }

@@ -157,7 +157,10 @@ internal sealed class TeleportTargeting
     {
         foreach (var hit in seen)
         {
-            if (hit.Collider.Object.GetInParents<TeleportLandmark>() is not { } landmark)
+            if (
+                hit.Collider.Object.GetInParents<TeleportLandmark>() is not { } landmark
+                || (landmark.SeenFrom is { } place && VXTeleportManager.GetCurrentPoint()?.Data != place)
+            )
                 continue;
 
             var point = VXTeleportManager.GetPoint(landmark.Point);

@@ -21,7 +21,9 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     protected override string SetModel => "museum/dinosaurs";
 
-    protected override void Populate() =>
+    protected override void Populate()
+    {
+        Set.Add(new TeleportLandmark(MuseumPlaces.Hall) { SeenFrom = MuseumPlaces.Lobby });
         SceneBuilder.BuildEach(
             PlaceSkeleton,
             PlaceCaveman,
@@ -33,6 +35,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             PlacePit,
             LightExhibits
         );
+    }
 
     void PlaceCrank()
     {

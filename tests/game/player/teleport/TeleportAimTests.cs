@@ -253,6 +253,15 @@ public sealed class TeleportAimTests
     }
 
     [Fact]
+    public void From_the_lobby_a_look_through_the_dinosaurs_gate_means_the_hall_before_it()
+    {
+        using var visit = Visit.To<Annex>("Museum_Lobby");
+        // At its near side, since the hall's place is straight ahead.
+        new DeskPlayer(visit).LookAt(Visit.FindObject("gate_dinosaurs").Transform.Position + new Vector3(0, 1.4f, -0.7f));
+        Assert.Equal("Museum_Hall", visit.Find<TeleportAim>().Marked?.Data.Name);
+    }
+
+    [Fact]
     public void A_thing_that_lies_flat_on_a_far_counter_is_aimed_at_and_not_the_counter()
     {
         using var visit = HubVisit.At("Lobby_Music");
