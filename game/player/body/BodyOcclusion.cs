@@ -1,6 +1,6 @@
 /// <summary>
 /// Fades the body out once it is in the way of a player who looks down: in a crouch, and when it hides something that a hand could take. It
-/// comes back once the player has looked up, out of sight. An open fanny pack is what the player looks at, and stays.
+/// comes back once the player has looked up, out of sight, or has gone elsewhere. An open fanny pack is what the player looks at, and stays.
 /// </summary>
 internal sealed class BodyOcclusion : Component
 {
@@ -16,11 +16,17 @@ internal sealed class BodyOcclusion : Component
     const float WAIST_RADIUS = 0.25f,
         SEARCH_RADIUS = 0.75f;
 
+    /// <summary>Metres to which the hips stray when the player bows or turns. Farther away is another place.</summary>
+    const float STANCE_RADIUS = 0.35f;
+
     readonly Collider[] _found = new Collider[32];
     readonly List<Renderer> _parts = [];
     uint _layers;
     float _opacity = 1;
     bool _isInTheWay;
+
+    // The hips when the body was in the way first.
+    Vector3 _fadePlace;
 
     /// <summary>Makes a part of the body fade along.</summary>
     public void Fade(Renderer part) => _parts.Add(part);
@@ -31,14 +37,18 @@ internal sealed class BodyOcclusion : Component
     {
         var player = Player.instance!;
         var head = player.Head.Transform;
+        var wasInTheWay = _isInTheWay && Vector3.Distance(player.Hips.Position with { Y = 0 }, _fadePlace) < STANCE_RADIUS;
         _isInTheWay =
             -head.Forward.Y > MIN_LOOK_DOWN
             && player._FannyPack is not { IsOpen: true }
             && (
-                _isInTheWay
+                wasInTheWay
                 || player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT
                 || HidesAnything(player)
             );
+        if (!wasInTheWay)
+            _fadePlace = player.Hips.Position with { Y = 0 };
+
         var opacity = Scalars.Towards(_opacity, _isInTheWay ? 0 : 1, FADE_SPEED * Time.UnscaledDelta);
         if (opacity == _opacity)
             return;

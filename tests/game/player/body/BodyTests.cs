@@ -110,6 +110,22 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void The_body_is_back_where_nothing_is_hidden_though_the_player_still_looks_down()
+    {
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.06f, 0.4f)).Object;
+        thing.SetLayer(GameLayers.INTERACTABLE);
+        Stand(65, 0, 0);
+        _room.Play(0.5f);
+        Assert.Equal(0, Visibility());
+
+        Stand(65, 0, 0, head: new Vector3(1.5f, 1.6f, 0));
+        _room.Play(0.5f);
+        Assert.Equal(1, Visibility());
+
+        static float Visibility() => Trousers.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X;
+    }
+
+    [Fact]
     public void A_failed_calibration_keeps_the_last_record()
     {
         var body = Scenes.FindFirst<PlayerIKBody>()!;
