@@ -80,11 +80,7 @@ internal sealed partial class Bathroom
         // Not in the cabin, where the bubble would cover the floor's number.
         var isNear = When("Bathroom_Visited", PlayerOn(Data), Not(PlayerAt(CabinPoint)), InState(guard, ShowerCharacter.State.Visible));
         ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(0.8f).Call(speaker.Remarks("Arrival"));
-        ReachWatcher
-            .Place("Bathroom_GuardTried", guard, size: 0.7f)
-            .While(isNear)
-            .Where(_ => !ReachAnswer.IsForOther(guard.Transform))
-            .Call(speaker.Remarks("Tried", count: 2));
+        ReachWatcher.Place("Bathroom_GuardTried", guard, size: 0.7f).While(isNear).Call(speaker.Remarks("Tried", count: 2));
         ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
         return speaker;
     }

@@ -64,7 +64,7 @@ internal static class PointingCreature
         ChannelRelay<Item?> Answer(Transform thing, float size, string sound) =>
             ReachWatcher
                 .Place("Reach", thing, size, range: 5)
-                .ForNothingElse(thing)
+                .InVain()
                 .Call(() =>
                 {
                     ReachAnswer.Squash(model.Transform);

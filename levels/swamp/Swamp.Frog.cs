@@ -68,7 +68,7 @@ internal sealed partial class Swamp
                 offers.Object.ActiveSelf = state is (int)FrogCharacter.State.DuvuvEaten or (int)FrogCharacter.State.DuvuvReleased
             );
         ChannelRelay.On(LevelRestorer.Restored).Call(frog.FollowLamp);
-        PlaceFrogLines(frog);
+        PlaceFrogLines(frog, lamp: socket.Object.GetInParents<LampPost>()!.Transform);
         return frog;
     }
 
@@ -132,7 +132,7 @@ internal sealed partial class Swamp
         frog._DuvuvRevealer = leftover.RevealedBy(channel: null);
     }
 
-    void PlaceFrogLines(FrogCharacter frog)
+    void PlaceFrogLines(FrogCharacter frog, Transform lamp)
     {
         var speaker = RemarkSpeaker.Place(
             frog,
@@ -152,7 +152,7 @@ internal sealed partial class Swamp
         var noBulb = speaker.Remarks("NoBulb", reason: () => frog.CurrentState == FrogCharacter.State.Asleep);
         ChannelRelay.On(PorchChannels.EmptyLampOpened).Call(noBulb);
         ReachWatcher
-            .Place("Frog_LampTried", Mark("Lamp", _lampPlace), size: 0.2f)
+            .Place("Frog_LampTried", lamp, size: 0.2f)
             .While(isAsleep)
             .Where(static item => item is not null && item.Data != DozewellItems.Bulb)
             .Call(_ => noBulb());

@@ -28,17 +28,12 @@ internal static class ReachAnswer
         string? advice = null
     )
     {
-        return ReachWatcher
-            .Place(name, at, size)
-            .Where(isInVain)
-            .ForNothingElse(at)
-            .Where(isInVain)
-            .Call(PlaceWords(at, term, advice ?? term));
+        return ReachWatcher.Place(name, at, size).Where(isInVain).InVain().Where(isInVain).Call(PlaceWords(at, term, advice ?? term));
     }
 
-    /// <summary>Leaves out tries that are meant for something else that can be taken or worked, in front of the thing.</summary>
-    public static ChannelRelay<Item?> ForNothingElse(this ChannelRelay<Item?> reached, Transform at) =>
-        reached.Where(_ => !IsForOther(at)).After(TRY_TIME).Where(static item => !HasSucceeded(item));
+    /// <summary>Leaves out hands that only pass here, on their way to what they take, or to where they put something.</summary>
+    public static ChannelRelay<Item?> InVain(this ChannelRelay<Item?> reached) =>
+        reached.After(TRY_TIME).Where(static item => !HasSucceeded(item));
 
     /// <summary>Makes an operation that answers on the line of keys, for tries that no hand makes, such as a throw.</summary>
     /// <inheritdoc cref="Place"/>
@@ -110,7 +105,7 @@ internal static class ReachAnswer
             {
                 Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
                 VXAudioManager.PlaySound3DAtTransform(sound, middle);
-                if (!IsForOther(thing.Transform) && !HasSucceeded(item))
+                if (!HasSucceeded(item))
                     say?.Invoke();
             });
     }
@@ -121,19 +116,6 @@ internal static class ReachAnswer
         const float SECONDS = 0.9f,
             SWINGS = 3; // a second
         Tween.PunchScale(body, new Vector3(0.1f, -0.14f, 0.1f) * body.LocalScale, SECONDS, SWINGS);
-    }
-
-    /// <summary>Whether the player looks at something else that can be taken or pushed, or at a hidden creature, in front of what gives the answer.</summary>
-    public static bool IsForOther(Transform at)
-    {
-        var head = Player.instance!.Head.Transform;
-        var start = head.Position + WORN_DEPTH * head.Forward;
-        return Space.Raycast(start, head.Forward, ReachWatcher.RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
-            && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
-            && (thing.CanBeSelected() || thing.Object.Get<ZedAveveBase>() is not null)
-            && !thing.HasInteractor()
-            && !thing.Transform.IsSelfOrDescendantOf(at)
-            && !at.IsSelfOrDescendantOf(thing.Transform);
     }
 
     /// <summary>Whether the hand has brought what goes there. The line of keys says so, whatever it has answered to the other hand.</summary>

@@ -73,6 +73,19 @@ internal sealed class ReachWatcher : Component, IAddressee
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
 
+    /// <summary>Whether the player looks at something else that can be taken or pushed, or at a hidden creature, in front of what gives the answer.</summary>
+    public static bool IsForOther(Transform at)
+    {
+        var head = Player.instance!.Head.Transform;
+        var start = head.Position + ReachAnswer.WORN_DEPTH * head.Forward;
+        return Space.Raycast(start, head.Forward, RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+            && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
+            && (thing.CanBeSelected() || thing.Object.Get<ZedAveveBase>() is not null)
+            && !thing.HasInteractor()
+            && !thing.Transform.IsSelfOrDescendantOf(at)
+            && !at.IsSelfOrDescendantOf(thing.Transform);
+    }
+
     protected override void OnEnable()
     {
         Hear(VXTeleportManager.OnPlayerMoveEnd, _ => _arrival = Time.Now);
@@ -98,6 +111,9 @@ internal sealed class ReachWatcher : Component, IAddressee
             return;
 
         _isHeard = true;
+        if (IsForOther(Transform.Parent!))
+            return;
+
         if (HasVoice && _answer?.WouldPass(item) == true)
         {
             CallLater(StartIfSilent, TIME_TO_SPEAK);

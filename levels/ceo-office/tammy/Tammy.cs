@@ -153,7 +153,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             .Is(true)
             .After(MIN_TIME)
             // The hand may take or lay down something that lies there, round which Tammy wipes.
-            .Where(_ => isThere.AllConditionsMet && !ReachAnswer.IsForOther(zone.Transform))
+            .Where(_ => isThere.AllConditionsMet && !ReachWatcher.IsForOther(zone.Transform))
             .Raise(came);
         ChannelRelay.On(isThere.OnConditionsUpdated).Is(false).Raise(left);
         Place(
