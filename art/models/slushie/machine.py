@@ -78,7 +78,7 @@ def body():
             seg=32,
         ),
         torus((0, AXIS, EMPTY), 0.202, 0.013, BRASSY),
-        torus((0, AXIS, FULL), 0.198, 0.015, BRASSY),
+        torus((0, AXIS, FULL), 0.2, 0.007, BRASSY),  # thin, or from the player's eyes it would look like a lid that Sleet sticks through
         torus((0, AXIS, COUNTER + 0.06), 0.203, 0.008, PIPING),
         *rods,
         tube([(0, 0, 1.165), (0, 0.1, 1.175), (0, 0.145, 1.16), (0, SPOUT[1], 1.135)], 0.02, BRASSY),
@@ -320,7 +320,7 @@ def puddle():
         ((0.3 + 0.035 * math.sin(3 * a + 1) + 0.03 * math.sin(5 * a)) * math.cos(a) * 1.15, (0.3 + 0.03 * math.sin(4 * a)) * math.sin(a))
         for a in np.linspace(0, 2 * math.pi, 48, endpoint=False)
     ]
-    parts = [plate(line, 0.012, wet, (0, 0, 0.003), (0, 0, 0), b=0.005, cell=9)]
+    parts = [plate(line, 0.006, wet, (0, 0, 0.001), (0, 0, 0), b=0.002, cell=9)]
     for x, low in ((0.31, -0.13), (0.36, -0.07), (-0.33, -0.1)):
         parts.append(
             tube(
