@@ -322,7 +322,8 @@ frame += facing(
 )
 
 eyes = viewpoints_at([(2.6, 7.3), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
-stall = node("stall", [*counter, *back, *shelf, *roof, *tap, *menu, *sign, *poster, *frame], reach=0.3, samples=128, eyes=eyes)
+stall = node("stall", [*counter, *back, *shelf, *roof, *tap, *menu, *sign, *frame], reach=0.3, samples=128, eyes=eyes)
+node("prize_poster", poster, reach=0.3, samples=128, eyes=eyes)  # on its own, since speech bubbles keep off what is named a poster
 collider("box", (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface="Wood")
 collider("box", (0.12, 2.05, 2.5), (BOARD, 6.7, 1.25), parent=stall, surface="Wood")
 collider("box", (0.14, 2.36, 1.66), (COMB[0] + 0.07, COMB[1], COMB[2]), parent=stall, surface="Goop")
