@@ -6,6 +6,9 @@ internal sealed class TextBoxIcon : Component
     const float DRAIN_DELAY = 0.5f; // seconds
     const float WHISTLE_FADE_TIME = 0.1f;
 
+    /// <summary>The share of its size from which a growing icon is drawn: a smaller one would be a speck under the bubble.</summary>
+    const float MIN_SHOWN_SIZE = 0.5f;
+
     internal required Image _fillImage,
         _iconImage;
     internal IconType _iconType;
@@ -45,7 +48,16 @@ internal sealed class TextBoxIcon : Component
         _fillImage.FillAmount = 0;
         _listening = true;
         (Transform.LocalScale, _iconImage.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
-        Tween.Scale(Transform, 1, 0.25f).Ease(Ease.OutBack).Delay(_iconType == IconType.Yes ? 0.15f : 0).Target(this);
+        Tween
+            .Of(
+                this,
+                static icon => icon.Transform.LocalScale.X,
+                static (icon, size) => icon.Transform.LocalScale = new Vector3(size < MIN_SHOWN_SIZE ? 0 : size),
+                1,
+                0.25f
+            )
+            .Ease(Ease.OutBack)
+            .Delay(_iconType == IconType.Yes ? 0.15f : 0);
     }
 
     public void AddFill(VXInput.Controller controller)

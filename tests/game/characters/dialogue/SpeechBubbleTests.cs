@@ -54,6 +54,18 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void The_key_that_continues_a_line_grows_without_being_a_speck()
+    {
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.Until(() => bubble._continueIcon.IsActive, seconds: 5);
+        var sizes = new List<float>();
+        _visit.Ticked += () => sizes.Add(bubble._continueIcon.Transform.LocalScale.X);
+        _visit.Wait(0.4f);
+        Assert.DoesNotContain(sizes, static size => size is > 0 and < 0.5f);
+        Assert.Equal(1, sizes[^1], 1e-3f);
+    }
+
+    [Fact]
     public void Only_a_thumb_that_is_held_for_about_a_second_answers_and_only_in_the_focused_bubble()
     {
         var (focused, other) = (Start(Tree.Ask("A", no: "C").Say("B").Say("C")), Start(Tree.Ask("A").Say("B")));
