@@ -233,7 +233,7 @@ def touch(name, free, way=0):
 
 
 touching = (
-    touch("touch", (0.3, 0.3, 0.62, 30, 10, 60)),
+    touch("touch", (0.3, 0.3, 0.9, 30, 10, 60)),  # above the window's sill
     touch("touch_right", (-0.4, 0.4, 0.98, 0, -78, 10), 1),
     touch("touch_left", (0.92, 0.2, 0.9, 0, 78, 10), -1),
 )

@@ -46,8 +46,8 @@ def doorway(w, h, n=11):
 
 
 def opening(at, z, w, h=None):
-    """A window as a hole of a wall: round, unless it has a height."""
-    return [(at + x, z + y) for x, y in (rrect(w, h, 0.42, 10) if h else circle(w, 32))]
+    """A window as a hole of a wall: round, unless it has a height. A round one is wider than its rim, or the wall's corners would show in it."""
+    return [(at + x, z + y) for x, y in (rrect(w, h, 0.42, 10) if h else circle(w + 0.03, 32))]
 
 
 def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=0.16):
@@ -1225,12 +1225,6 @@ def nebula():
         return c
 
     o = ball(132, FAR_OFF, seg=42)
-    bm = bmesh.new()
-    bm.from_mesh(o.data)
-    bmesh.ops.delete(
-        bm, geom=[f for f in bm.faces if f.calc_center_median().y < -75 and f.calc_center_median().x > 0], context="FACES"
-    )  # no window looks there
-    bm.to_mesh(o.data)
     o.data.flip_normals()
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)]
