@@ -202,7 +202,7 @@ internal sealed partial class Swamp
     {
         const float PAYING_TIME = 1.2f; // seconds
         // Over the fore half of the boat, up to the sign's upper edge.
-        var trigger = new BoxCollider { Size = new Vector3(0.9f, 0.75f, 1.2f), Centre = new Vector3(0.24f, 0.2f, 0.1f) };
+        var trigger = new BoxCollider { Size = new Vector3(0.9f, 1.07f, 1.2f), Centre = new Vector3(0.24f, 0.36f, 0.1f) };
         var seat = new SceneObject("Bait in the boat", boat.Part("creel").Transform).AddAttachPoint(BoatBait, trigger);
         seat._mustBeActivated = true;
         seat._startAttachedObjectSelectable = false;

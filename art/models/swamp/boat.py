@@ -106,10 +106,11 @@ def creel():
     o += as_trim(
         *(torus((-0.24, 0.42, 0.222 + z), r, 0.009, mat("#B98A4A"), n=16) for z, r in ((0.04, 0.134), (0.09, 0.151), (0.14, 0.149)))
     )
-    # Legible from either side of the boat, since it comes from both.
+    # Legible from either side of the boat, since it comes from both: over the searchlight.
+    at = (-0.24, 0.84, 1.01)
     board = [
-        rbox((0.022, 0.72, 0.34), PIPING, (-0.24, 0.84, 0.79), r=0.01, seg=1, step=0.3),
-        rbox((0.024, 0.024, 0.5), DARK, (-0.24, 0.72, 0.42), r=0.006, seg=1, step=0.5),
+        rbox((0.022, 0.72, 0.34), PIPING, at, r=0.01, seg=1, step=0.3),
+        rbox((0.024, 0.024, 0.72), DARK, (-0.24, 0.72, 0.53), r=0.006, seg=1, step=0.5),
     ]
     for s in (-1, 1):
         board += group(
@@ -117,7 +118,7 @@ def creel():
                 lettering("Bait", 0.08, (0, -0.0115, 0.085), width=0.66),
                 lettering("ThrowIt", 0.115, (0, -0.0115, -0.055), width=0.66, ink="#C9574A"),
             ],
-            (-0.24, 0.84, 0.79),
+            at,
             (0, 0, 90 * s),
         )
     return [*o, *board]

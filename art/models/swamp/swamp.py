@@ -489,21 +489,19 @@ def fungus(x, y, z, r):
     )
 
 
-def leaves(puffs, at, n, size=1.0, scale=(1, 1, 1)):
-    """Single leaves on the upper side of a heap, dark and pale ones."""
+def leaves(leafy, at, n, size=1.0):
+    """Single leaves on the upper side of a heap round `at`, dark and pale ones."""
+    skin = bvh_tree([leafy])
     for i in range(n):
         up, a = math.asin(0.1 + 0.86 * i / (n - 1)), 2.4 * i
-        way = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
+        place, normal, _, _ = skin.ray_cast(Vector(at), Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up))))
         blade = cutout(
             [(0, -0.045 * size), (0.026 * size, 0), (0, 0.055 * size), (-0.026 * size, 0)],
             mat(("#86B860", "#4C7A46")[i % 3 == 0]),
             (0, 0, 0),
             (0, 0, 0),
         )
-        blade.matrix_world = (
-            Matrix.Translation(Vector(at) + Vector(a * b for a, b in zip(scale, way)) * (heap_reach(puffs, way) + 0.012))
-            @ (way + Vector((0, 0, 0.3))).to_track_quat("Z", "Y").to_matrix().to_4x4()
-        )
+        blade.matrix_world = Matrix.Translation(place + 0.006 * normal) @ normal.to_track_quat("Z", "Y").to_matrix().to_4x4()
 
 
 def bush(x, y, s, colours, seg=24):
@@ -519,9 +517,10 @@ def bush(x, y, s, colours, seg=24):
                 for i, b in enumerate(np.arange(5) * 1.257 + x)
             ),
         ]
-        heap(puffs, mat(colour), (*at, height(*at) + 0.12 * r), seg=seg, rows=8, low=-24)
+        middle = (*at, height(*at) + 0.12 * r)
+        leafy = heap(puffs, mat(colour), middle, seg=seg, rows=8, low=-24)
         if s < 0.6:  # near enough for single leaves
-            leaves(puffs, (*at, height(*at) + 0.12 * r), 46)
+            leaves(leafy, middle, 46)
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
@@ -676,8 +675,7 @@ def plants():
                 for i, a in enumerate(np.arange(6) * math.tau / 6 + x)
             ),
         ]
-        heap(puffs, mat(colour), (x, y, 0.85), scale=(s, s, 1.4 * s), seg=38, rows=12)
-        leaves(puffs, (x, y, 0.85), 110, size=2.2, scale=(s, s, 1.4 * s))
+        leaves(heap(puffs, mat(colour), (x, y, 0.85), scale=(s, s, 1.4 * s), seg=38, rows=12), (x, y, 0.85), 110, size=2.2)
     for x, y, s in (
         (-10.5, 20, 1.9),
         (-6.6, 23, 1.7),
