@@ -41,7 +41,8 @@ internal sealed class Car : RoomBuilder
         PlaceTeleportPoint(RidePlaces.Seat, Vector3.Zero, new Outlook { Pitch = 3, IsOnlyTeleportPoint = true });
         _street = Model.Load("ride/street").Place(Root);
         var (house, wreck) = (_street.Part("house"), PlaceWreck());
-        LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Palette.Ink, size: 0.5f, maxWidth: 2.8f);
+        // Lit, since flat letters would stand in the fog before their wall can be seen.
+        LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Palette.Ink, size: 0.5f, maxWidth: 2.8f).Shading = default;
 
         // The air freshener is saved only so that the ride has a record, in which the class is noted later.
         SaveObject.Persist(Room.Part("freshener"), "Ride_Freshener", new SavableGameObject());
