@@ -126,6 +126,7 @@ def viewpoints_within(lo, hi, step, solid):
 
 def cull_hidden_faces(o, eyes, solid=None):
     """Delete the faces whose front no viewpoint in `eyes` sees past the BVH `solid` (default: o alone)."""
+    SPACING = 0.04  # metres between the points that are tried on a face: one may show only in the gap between two cupboard doors
     solid, m, last = solid or bvh_tree([o]), o.matrix_world, eyes[0]
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
@@ -135,7 +136,10 @@ def cull_hidden_faces(o, eyes, solid=None):
             if all((e - c).dot(n) < -0.3 for e in eyes):
                 unseen.append(p.index)
             continue  # a large face that turns to any of them stays: the few sample rays could miss a visible corner
-        spots = [c] + [c.lerp(V[i], 0.9) for i in p.vertices]
+        spots = [c]
+        for i in p.vertices:
+            n_spots = math.ceil((V[i] - c).length / SPACING)
+            spots += [c.lerp(V[i], 0.9 * k / n_spots) for k in range(n_spots, 0, -1)]
         for e in [last] + eyes:  # neighbours are mostly seen from the same place
             if (e - c).dot(n) > 0 and any(solid.ray_cast(q + n * 0.0012, e - q - n * 0.0012, (e - q).length)[0] is None for q in spots):
                 last = e
