@@ -268,6 +268,8 @@ internal sealed partial class Hive
         }
 
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
+        // By then they are behind the wall, and the keeper answers.
+        ChannelRelay.On(HiveChannels.KnightsAttack).After(1.8f).Call(speaker.Stop).Under(knights[1].Object);
         var chili = speaker.Remarks("Chili");
         ChannelRelay
             .On(DozewellChannels.PepperEaten)

@@ -41,6 +41,11 @@ character.add(
         [
             lathe(
                 [
+                    # Its inside too: whoever looks up from the hive would see the sky through the crown.
+                    (0, 0.185),
+                    (0.09, 0.182),
+                    (0.175, 0.155),
+                    (0.205, 0.08),
                     (0.2, -0.03),
                     (0.42, -0.03),
                     (0.435, -0.015),
