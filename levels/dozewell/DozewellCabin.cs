@@ -6,7 +6,7 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
 {
     const float FLICKER_TIME = 0.6f; // seconds
 
-    static readonly Color _absent = Color.Hex("#3A3650"),
+    static readonly Color _absent = Color.Hex("#7C7994"),
         _present = Color.WHITE;
 
     readonly Model _model = Model.Load("dozewell/cabin");
