@@ -89,7 +89,7 @@ internal sealed partial class Walkthrough
 
     internal void TakeBreak()
     {
-        Player.LookAt(new Vector3(-1.4f, 1.5f, 1));
+        Player.LookAt(new Vector3(-1.4f, 1.15f, 1));
         Read("Class_Break_Options");
         GoToOptions();
         ResumeFromOptions();
