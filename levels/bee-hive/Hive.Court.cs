@@ -206,7 +206,7 @@ internal sealed partial class Hive
                     _BeeKeeperData = DozewellCast.BeeKeeper,
                     _FlyPathData = Asset<VXInstanceIDData>("Hive_KnightsFlight"),
                     _TrailRenderer = trail.Get<Trail>()!,
-                    _orbitRadius = 2.3f,
+                    _orbitRadius = 3.6f, // outside of the keeper's veil
                     _orbitPlaneRotation = new Vector3(14 * side, 0, 10 * side),
                     _sendAttackEvent = i == 0,
                     _attackEventData = i == 0 ? HiveChannels.KnightsAttack : null,
