@@ -23,7 +23,7 @@ internal sealed partial class Bathroom
             new FloorRotationObjectToggle
             {
                 _OnBathroomOrientationChanged = AnnexChannels.Orientation,
-                _ToggleObjects = [new(Locator("night").Object, true, false, false, true)],
+                _ToggleObjects = [new(Locator("night").Object, true, false, false, true), new(PlaceClubLight(), false, true, false, false)],
             }
         );
 
@@ -66,6 +66,22 @@ internal sealed partial class Bathroom
                 VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", sash);
                 wag.PlayForward();
             });
+    }
+
+    /// <summary>What falls in through the window from the club's neon, on the wall around it and on what stands near.</summary>
+    SceneObject PlaceClubLight()
+    {
+        var glow = Locator("club_glow").Object;
+        var light = new Light
+        {
+            Color = Color.Hex("#C04CFF"),
+            Intensity = 2,
+            Range = 2.2f,
+        };
+        // Below the lettering on the wall.
+        glow.Get<Renderer>()!.SortingOrder = -1;
+        new SceneObject("Club light", glow.Transform) { Transform = { LocalPosition = new Vector3(0, 0.6f, 2.9f) } }.Add(light);
+        return glow;
     }
 
     /// <summary>Placed first, since others ask how far it is open.</summary>

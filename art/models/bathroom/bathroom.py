@@ -14,9 +14,9 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
-BORDERS = "#4E9FA8", "#DB8371", "#B5762F", "#6FAE7C"  # along the edges of each deck
-TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
-FLOORS = "#67B4BD", "#E79A87", "#D09A4A", "#83BD92"  # deeper than the walls
+BORDERS = "#4E9FA8", "#DB8371", "#DD9440", "#6FAE7C"  # along the edges of each deck
+TILES = "#93CFD4", "#F0B7A5", "#FFDFA8", "#A6D3A0"
+FLOORS = "#67B4BD", "#E79A87", "#FFC783", "#83BD92"  # deeper than the walls
 # By night the same four colours, more saturated: the dim light takes some of that.
 NIGHT_BORDERS = "#2E93A4", "#E0695A", "#C9771F", "#4FA862"
 NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFC04E", "#86D27E"
@@ -437,7 +437,8 @@ def sink():
         *as_trim(disc(0.018, 0.004, SOCKET, (0, 2.93, 0.708), seg=12)),
         # The splashback carries tap, handles and their warning.
         plate(rrect(0.84, 0.84, 0.2), 0.07, SPLASHBACK, (0, 3.3, 1.13), b=0.03, cell=0.12),
-        rbox((0.6, 0.12, 0.12), PORCELAIN, (0, 3.22, 0.83), r=0.05),
+        # A ledge joins it to the basin. It ends within the basin's wall: inside, its seam would show.
+        rbox((0.6, 0.08, 0.07), PORCELAIN, (0, 3.24, 0.785), r=0.03),
         tube([(0, 3.26, 0.98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], 0.028, BRASSY, soft=5, seg=12),
         torus((0, 3.255, 0.985), 0.04, 0.014, BRASSY, "y", 20),
         torus((0, 2.9, 1.215), 0.028, 0.008, BRASSY, n=16),
@@ -477,7 +478,7 @@ def tap_handle(name, side):
 
 def pipes():
     """The fat teal pipe that feeds the tap and leaves for the club, on floor 3."""
-    run = [(0, 3.3, 0.8), (0.0, 3.62, 0.62), (0.25, 3.8, 0.32), (0.62, 3.82, 0.2), (0.9, 3.9, 0.2), (0.96, 4.15, 0.2), (0.96, 4.45, 0.2)]
+    run = [(0, 3.36, 0.78), (0.0, 3.62, 0.62), (0.25, 3.8, 0.32), (0.62, 3.82, 0.2), (0.9, 3.9, 0.2), (0.96, 4.15, 0.2), (0.96, 4.45, 0.2)]
     parts = [tube(run, 0.075, TEAL, soft=6, seg=14)] + [
         torus(at, 0.085, 0.02, BRASSY, axis, 20) for at, axis in (((0.96, 4.3, 0.2), "y"), ((0.42, 3.82, 0.235), "x"))
     ]
@@ -968,6 +969,21 @@ def window():
     node("night", night, (0, 2.9, -0.75), parent=DECKS[WINDOW], samples=16)
 
 
+def club_glow():
+    """What the club's neon throws on the wall around the window, and on the tiles below, while the room is docked there."""
+    around = glow(1.5, "#E04CF0", (0, 2.9, 0.004), (0, 0, 0), alpha=0.5, inner=0.44)
+    pool = follow_slope(halo(0.62, "#E04CF0", (0, 0, 0), (0, 0, 0), 0.6, 28))
+    (x, y, z), _ = slope_pose(2.75)
+    node("club_glow", as_trim(around, *group([pool], (-x, y, z), (0, 45, 0))), parent=DECKS[WINDOW])
+
+
+def follow_slope(sheet):
+    """Bends what was built flat to the middle of a slope: that is a joint, from which the tiles rise to both sides."""
+    for v in sheet.data.vertices:
+        v.co.z = 0.008 + abs(v.co.x) * 0.072 + max(0, abs(v.co.x) - 0.35) * 0.146
+    return sheet
+
+
 # ---- the toilet's deck
 
 
@@ -1291,27 +1307,25 @@ def clamped_plant():
     on_wall("plant", TUB, 2.4, group(parts, (0, 0, 0.06), (-38, 0, 0), 1.2) + [disc(0.09, 0.05, mat("#A97A38", gloss=0.2), seg=20)])
 
 
-def rolled_towels():
-    """Three of them in a strap, between the window and the toilet."""
-    parts, r = [], 0.084
-    for x, z, colour in ((-0.085, 0.085, "#E4695A"), (0.085, 0.085, "#FDF0CD"), (0, 0.23, "#EE9384")):
-        end = [(r, 0), (r, 0.18), (r * 0.93, 0.198), (r * 0.75, 0.205), (0, 0.205)]
-        parts += [lathe([(q, s * h) for q, h in end[::s]], mat(colour), (x, 0, z), FACING, soft=0, seg=14) for s in (1, -1)]
-        swirl = [((0.01 + 0.05 * t) * math.cos(13 * t), (0.01 + 0.05 * t) * math.sin(13 * t)) for t in np.linspace(0, 1, 14)]
-        parts += as_trim(tube([(x + a, -0.205, z + b) for a, b in swirl], 0.005, mat(tinted(colour, INK, 0.35)), seg=4, soft=0))
-    strap = [
-        (-0.12, -0.01),
-        (-0.18, 0.085),
-        (-0.14, 0.175),
-        (-0.07, 0.295),
-        (0, 0.325),
-        (0.07, 0.295),
-        (0.14, 0.175),
-        (0.18, 0.085),
-        (0.12, -0.01),
+def lifebuoy():
+    """Behind the grab rail, between the window and the toilet. It has the house's name on it twice, as either may be down."""
+    r, thick, white = 0.34, 0.1, mat(CREAM, gloss=0.4)
+
+    def on_ring(degrees, z):
+        return (r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees)), z)
+
+    line = [on_ring(9 * i, thick) for i in range(40)]
+    ring = tube(line, thick, mat("#E8495A", gloss=0.6, rim=0.25), closed=True, seg=16, soft=0)
+    ring.data.materials.append(white)
+    for face in ring.data.polygons:
+        if abs(math.degrees(math.atan2(face.center.y, face.center.x)) % 90 - 45) < 9:
+            face.material_index = 1
+    name = [
+        text(letter, 0.1, white, on_ring(a, 2 * thick - 0.004), (0, 0, a - 90), depth=0.01)
+        for middle in (0, 180)
+        for letter, a in zip("HAVREL", middle + 11.5 * np.linspace(2.5, -2.5, 6))
     ]
-    parts += [tube([(x, y, z) for x, z in strap], 0.012, BRASSY, seg=6, soft=1) for y in (-0.1, 0.1)]
-    on_wall("towels", WINDOW, 1.8, parts)
+    on_wall("lifebuoy", WINDOW, 2.45, group([ring, *name], (0, 0, 0.03)))
 
 
 def on_wall(name, deck, y, parts):
@@ -1377,12 +1391,8 @@ def contact_shadows():
     }
     for deck, spots in places.items():
         on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
-    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 1.8, 0.32, 0.34)):
-        shadow = soft_shadow(w, d)
-        # A slope's middle is a joint, from which the tiles rise to both sides.
-        for v in shadow.data.vertices:
-            v.co.z = 0.008 + abs(v.co.x) * 0.072
-        on_slope(deck, y, [shadow])
+    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.62, 0.62)):
+        on_slope(deck, y, [follow_slope(soft_shadow(w, d))])
 
 
 def soft_shadow(w, d):
@@ -1491,6 +1501,7 @@ for build in (
     jacket,
     stand,
     window,
+    club_glow,
     toilet,
     nest,
     stool,
@@ -1503,7 +1514,7 @@ for build in (
     drain,
     rolls,
     clamped_plant,
-    rolled_towels,
+    lifebuoy,
     soap,
     bubbles,
     contact_shadows,
