@@ -103,6 +103,7 @@ internal sealed partial class DanceClub
                 _Start = Locator("rope_west"),
                 _End = hook,
                 _length = 2.88f,
+                _floorHeight = Locator("rope_dropped").Position.Y,
             }
         );
         ChannelRelay
@@ -282,6 +283,7 @@ internal sealed partial class DanceClub
         var shutIn = Channel<BoolEventData>("Club_ShutIn");
 
         LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
+        LocalisedText.Place(Locator("bye_text"), "Club_Bye", Color.Hex("#FF8FC4"), size: 0.13f, maxWidth: 0.5f);
         When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(ClubPlaces.Floor), PlayerAt(ClubPlaces.Deck), PlayerAt(ClubPlaces.Fog)))
             .Raises(shutIn);
         Place(

@@ -51,6 +51,13 @@ public sealed class ClubTests
         using var walk = Start("DanceClub_Door");
         Give(walk, AnnexItems.Sunglasses);
         walk.GetPastRope();
+
+        // Its end is dropped, and the rest comes to lie on the floor.
+        var (rope, floor) = (
+            walk.Visit.Find<Rope>()._Tube._Filter,
+            walk.Visit.Find<VXTeleportPoint>("DanceClub_Floor").Transform.Position.Y
+        );
+        Assert.InRange(rope.Bounds.Min.Y - floor, 0, 0.05f);
     }
 
     [Fact]

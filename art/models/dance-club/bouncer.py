@@ -11,8 +11,8 @@ character = Character(
     coat_profile=[(0.33, 0.03), (0.39, 0.3), (0.47, 0.62), (0.505, 0.84), (0.44, 1.02), (0.2, 1.14)],
     head_profile=[(0.215, 1.2), (0.225, 1.28), (0.205, 1.42), (0.14, 1.53), (0, 1.57)],
     skin="#9C8BE0",
-    coat="#2C3563",
-    trim="#39477F",
+    coat="#343F7C",
+    trim="#8E3F7C",
     face=FACE,
     size=1.16,
     reach=1.5,
@@ -67,6 +67,29 @@ character.add(
         *(ball(1, ROSE, character.surface(1.085, s * 13, 0.045), (0, s * 12, -s * 13), (0.07, 0.03, 0.046), 15) for s in (-1, 1)),
         ball(0.03, ROSE, character.surface(1.085, 0, 0.055), seg=12),
         *(ball(0.015, mat(INK), character.surface(z, 0, 0.012), seg=6) for z in (0.82, 0.92))
+    )
+)
+
+
+def on_back(x, z):
+    """A point of the embroidery, whose middle looks at the dance floor while he guards his rope."""
+    return character.surface(0.82 + z, 130 + math.degrees(x / 0.5), 0.01)
+
+
+# He has eyes at the back: whoever wants to leave is watched, too.
+NEON = mat("#FF5CA8", flat=True)
+lenses = [[on_back(s * 0.125 + x, z) for x, z in rrect(0.2, 0.14, 0.055, 5)] for s in (-1, 1)]
+strokes = [
+    ((-0.03, 0.022), (0, 0.034), (0.03, 0.022)),
+    ((-0.1, -0.2), (0, -0.155), (0.1, -0.2)),
+    *(((s * 0.05, 0.105), (s * 0.13, 0.128), (s * 0.21, 0.15)) for s in (-1, 1)),
+]
+character.add(
+    "piece_body",
+    "body",
+    *as_trim(
+        *(tube(lens, 0.011, NEON, closed=True, seg=6, soft=0) for lens in lenses),
+        *(tube([on_back(*q) for q in stroke], 0.011, NEON, seg=6, soft=3) for stroke in strokes)
     )
 )
 

@@ -18,6 +18,7 @@ FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95  # ceilings, and where t
 STAGE = 8.55, 0.15  # its edge and its height
 ARCH = 3.1, 2.72  # the portal's opening
 HATCH = (-5, 2.9, 2.2), (1.0, 1.2)  # middle and size
+PLATE = -0.42  # of the sign on the blind before it, from its middle: clear of the frame's round corners
 FUNNEL, FOUNTAIN, PIPE = 2.51, 1.95, 1.28  # along the bar, and the pipe's height
 
 
@@ -525,6 +526,33 @@ def painted_beat():
     return made
 
 
+def fog_gauge(at):
+    """A lit dial on the lid, which looks up at the player: from clear air to the last of it."""
+    r = 0.085
+    scale = [
+        cutout(
+            [
+                (q * r * math.cos(a), q * r * math.sin(a))
+                for q, turns in ((0.86, (1, 0)), (0.6, (0, 1)))
+                for a in np.radians(215 - 50 * (i + np.linspace(*turns, 6)))
+            ],
+            mat(colour, flat=True),
+            (0, -0.017, 0),
+        )
+        for i, colour in enumerate((CYAN, "#7C8CF0", VIOLET, "#C850D8", PINK))
+    ]
+    dial = [
+        disc(r, 0.03, DARK, (0, 0.014, 0), (90, 0, 0), seg=32),
+        torus((0, -0.014, 0), r, 0.009, BRASSY, "y", 36),
+        *as_trim(cutout(circle(r, 32), mat("#FFF0C4", flat=True), (0, -0.0165, 0)), *scale),
+        *as_trim(tube([(0, -0.02, 0), (0.036, -0.02, 0.03)], 0.004, mat(INK), seg=6), ball(0.011, BRASSY, (0, -0.02, 0), seg=10)),
+    ]
+    return [
+        tube([(*at[:2], at[2] - 0.01), (*at[:2], at[2] + 0.05)], 0.016, BRASSY, seg=8),
+        *group(dial, (at[0], at[1], at[2] + 0.1), (-38, 0, -90)),
+    ]
+
+
 def fog_machine():
     """A node of its own: at night a cot takes its place."""
     x, y = 2.72, 6.5
@@ -537,9 +565,21 @@ def fog_machine():
         *as_trim(
             tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
         ),
+        *as_trim(torus((0, 0, 0.951), 0.172, 0.009, mat(PINK, flat=True), n=48)),
+        *fog_gauge((0.13, 0.2, 0.95)),
         *painted_beat(),
     ]
     machine = node("fog_machine", parts, (x, y, 0), reach=0.3, samples=128)
+    # A spotlight behind it, on the padding.
+    node(
+        "fog_glow",
+        as_trim(
+            wash(2.4, 1.6, "#FF4FB8", (0.17, 0, 0.02), -90, 0.95),
+            halo(1.1, "#FF4FB8", (0.17, 0, 0.03), (0, 0, 0), 0.6, 28),
+            halo(0.24, PINK, (0, 0, 0.9505), (0, 0, 0), 0.55, 28),
+        ),
+        parent=machine,
+    )
     collider("box", (0.5, 0.62, 0.95), (0.02, 0, 0.475), parent=machine, surface="Metal_Light")
     attach_ring("fog_ring", (0, 0, 0.955), 0.08, parent=machine)
     spot("fog_seat", (0, 0, 0.95), (0, 0, 90), machine)
@@ -595,7 +635,7 @@ def rope():
         )
         round_collider(s * 1.38, 3.4, 0.05, 0, 1.0, "Metal_Light", 8)
         spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.35, 3.4, 0.9))
-    spot("rope_dropped", (-1.2, 3.22, 0.12))
+    spot("rope_dropped", (-0.15, 3.6, 0.03))
     spot("bouncer_place", (1.12, 2.85, 0), (0, 0, 138))
     spot("bouncer_bubble", (0.66, 2.75, 2.14))
     spot("bouncer_bubble_inside", (0.1, 3.9, 2.1), (0, 0, 180))
@@ -791,6 +831,13 @@ def sign():
         at,
         (0, 0, 14),
     )
+    # Whoever leaves reads its back.
+    group(
+        as_trim(tube([(x, 0.05, z) for x, z in pill(0.6, 0.18, 6)], 0.009, mat(PINK, flat=True), closed=True, soft=0, seg=6)),
+        at,
+        (0, 0, 14),
+    )
+    spot("bye_text", at + Matrix.Rotation(math.radians(14), 3, "Z") @ Vector((0, 0.052, 0)), (0, 0, 194), width=0.5, height=0.15)
     lathe(
         [(0, 0), (0.13, 0), (0.14, 0.02), (0.03, 0.05), (0.016, 0.1), (0.016, at.z - 0.12)], BRASSY, (at.x, at.y + 0.03, 0), soft=1, seg=14
     )
@@ -833,11 +880,11 @@ def painting():
     """A blind before the hatch, which shows where the room next door would have to be. Its sign is small and hangs low, so that one sees
     all of it while working at the counter."""
     (hx, hy, hz), (w, d) = HATCH
-    p, z = Picture("#4A3390", rrect(w + 0.02, d + 0.02, 0.1), depth=-0.017), -0.09
+    p, z = Picture("#4A3390", rrect(w + 0.02, d + 0.02, 0.1), depth=-0.017), -0.04
     for k in range(9):  # its slats
         p.paint("#3D2A7E", rrect(w, 0.016, 0.004, 2), 0, 0.54 - 0.13 * k)
-    p.paint("#F0BC50", rrect(0.92, 0.25, 0.06), 0, -0.47)
-    p.paint("#F6EAD2", rrect(0.89, 0.22, 0.05), 0, -0.47)
+    p.paint("#F0BC50", rrect(0.9, 0.25, 0.06), 0, PLATE)
+    p.paint("#F6EAD2", rrect(0.87, 0.22, 0.05), 0, PLATE)
     p.paint("#2F6B6B", circle(0.235, 36), 0, z)
     p.paint("#DDF3F5", circle(0.205, 36), 0, z)
     p.paint("#E4695A", [(-0.12, -0.155), (0.12, -0.155), (0.145, -0.075), (-0.145, -0.075)], 0, z)  # tub, down
@@ -847,7 +894,7 @@ def painting():
     p.paint("#8CC086", rrect(0.1, 0.045, 0.02), 0, z + 0.165)  # toilet
     back = plate(rrect(w + 0.06, d + 0.06, 0.1), 0.03, mat("#4A3390", gloss=0.2), b=0.008, cell=0.2)
     node("painting", group([back, *p.parts], rot=(0, 0, 90)), (hx - 0.03, hy, hz), reach=0.1, samples=64)
-    spot("painting_text", (hx + 0.03, hy, hz - 0.47), (0, 0, 90), width=0.9, height=0.2)
+    spot("painting_text", (hx + 0.03, hy, hz + PLATE), (0, 0, 90), width=0.88, height=0.2)
 
 
 def poster(kind, at, yaw, w=0.62, h=0.86):

@@ -11,6 +11,9 @@ internal sealed class Rope : Component
 
     /// <summary>Metres. Ends that are farther apart stretch the rope straight.</summary>
     internal required float _length;
+
+    /// <summary>The world height at which slack comes to lie on a floor.</summary>
+    internal float _floorHeight = float.NegativeInfinity;
     internal HarmonicMotion.SpringSettings _spring = new(dampingRatio: 0.2f, frequency: 11);
 
     Vector3 _shownStart,
@@ -51,11 +54,13 @@ internal sealed class Rope : Component
         (_shownStart, _shownEnd) = (_Start.Position, _End.Position);
         // The middle of a cubic curve moves three quarters as far as its two handles.
         var pull = (_belly - (_shownStart + _shownEnd) / 2) / 0.75f;
-        _Tube.SetBezierPoints(
-            _shownStart,
-            Vector3.Lerp(_shownStart, _shownEnd, 0.25f) + pull,
-            Vector3.Lerp(_shownStart, _shownEnd, 0.75f) + pull,
-            _shownEnd
-        );
+        _Tube.SetBezierPoints(_shownStart, HandleAt(0.25f), HandleAt(0.75f), _shownEnd);
+
+        // The curve stays above the lowest of its points.
+        Vector3 HandleAt(float share)
+        {
+            var handle = Vector3.Lerp(_shownStart, _shownEnd, share) + pull;
+            return handle with { Y = Math.Max(handle.Y, _floorHeight) };
+        }
     }
 }
