@@ -100,7 +100,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     }
 
     /// <summary>Null if an end of it is behind the eyes.</summary>
-    static (Vector2 Tip, Vector2 Root)? FindTail(TextBox bubble, Transform eyes)
+    internal static (Vector2 Tip, Vector2 Root)? FindTail(TextBox bubble, Transform eyes)
     {
         var tail = bubble._textBoxLine._line._Renderer.Properties;
         return

@@ -104,6 +104,23 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void The_clerks_last_words_leave_the_sign_on_the_shutter_free()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
+        walk.Player.Receive(AnnexItems.EgyptTicket.Name);
+        var tail = float.NaN;
+        walk.Visit.Ticked += () =>
+        {
+            var eyes = Headset.HeadCamera!.Transform;
+            if (Visit.Bubbles.FirstOrDefault() is { } bubble && BubbleMonitor.FindTail(bubble, eyes) is var (tip, _))
+                tail = BubbleMonitor.AreaOf(bubble, eyes)!.Value.GapTo(new ViewArea(tip, tip));
+        };
+        walk.FeedGoldTicket();
+        // At the last moment, when the shutter is down.
+        Assert.InRange(tail, 0, 0.1f);
+    }
+
+    [Fact]
     public void Metal_thrown_through_the_arch_is_shot_down_and_comes_back_to_the_lobby()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");

@@ -26,7 +26,9 @@ internal sealed class TextBoxLine : Component
 
     const float MOUTH_DEPTH = 0.4f; // metres that a mouth may lie in its own loudspeaker
 
-    /// <summary>Metres. Nearer speakers stand at booths and counters, whose colliders are larger than what is seen of them.</summary>
+    /// <summary>
+    /// Metres. Nearer speakers stand at booths and counters, whose colliders are larger than what is seen of them. Those of a shutter aren't.
+    /// </summary>
     const float MIN_HIDDEN_DISTANCE = 4;
 
     const float LEAVING = 1.5f; // times the radius: a head that sways at the tail's edge must not make it long and short in turn
@@ -197,8 +199,10 @@ internal sealed class TextBoxLine : Component
     bool IsBehindWall(Vector3 point, Vector3 eyes)
     {
         var way = point - eyes;
-        return way.Length() > MIN_HIDDEN_DISTANCE
-            && Space.Raycast(eyes, way, way.Length() - MOUTH_DEPTH, out var hit, 1u << Layers.DEFAULT, TriggerMode.Ignore)
+        var isNear = way.Length() <= MIN_HIDDEN_DISTANCE;
+        var depth = isNear && Head is not null ? 0 : MOUTH_DEPTH;
+        return Space.Raycast(eyes, way, way.Length() - depth, out var hit, 1u << Layers.DEFAULT, TriggerMode.Ignore)
+            && (!isNear || hit.Collider?.Body is not null)
             && (
                 Source?.Object.GetInParents<CharacterBase>() is not { } speaker
                 || hit.Collider?.Transform.IsSelfOrDescendantOf(speaker.Transform) is not true
