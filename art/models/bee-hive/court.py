@@ -30,7 +30,7 @@ throne = []
 for row, (count, z) in enumerate(((4, 0.62), (5, 1.07), (4, 1.52), (3, 1.97), (2, 2.42), (1, 2.87))):
     for i in range(count):
         x = (i - (count - 1) / 2) * step
-        throne += cell(x, z, r * 0.985, 0.16 + 0.05 * (abs(x) < 0.6), PLUM if abs(x) < 0.8 and row < 5 else HONEY)
+        throne += cell(x, z, r * 0.985, 0.1 + 0.03 * (abs(x) < 0.6), PLUM if abs(x) < 0.8 and row < 5 else HONEY)
 throne += [
     ball(0.09, GOLD, (0, BACK - 0.1, 3.28), seg=16),
     *(ball(0.055, GOLD, (s * step * (0.5 + 0.5 * k), BACK - 0.1, 2.82 - 0.45 * k), seg=12) for s in (-1, 1) for k in range(3)),
@@ -38,23 +38,40 @@ throne += [
 for s in (-1, 1):  # honey runs off the shoulders
     throne += [
         tube(
-            [(s * 0.72, BACK - 0.2, 1.78), (s * 0.76, BACK - 0.21, 1.5), (s * 0.75, BACK - 0.2, 1.34)],
+            [(s * 0.72, BACK - 0.13, 1.78), (s * 0.76, BACK - 0.14, 1.5), (s * 0.75, BACK - 0.13, 1.34)],
             lambda t: 0.035 - 0.01 * t,
             HONEY,
             seg=8,
         ),
-        ball(0.042, HONEY, (s * 0.75, BACK - 0.2, 1.3), scale=(1, 1, 1.3), seg=10),
+        ball(0.042, HONEY, (s * 0.75, BACK - 0.13, 1.3), scale=(1, 1, 1.3), seg=10),
     ]
 
 # A dark cloth hangs from the throne's point behind the queen, or her yellow would be lost before that of the wax.
 CLOTH = mat("#45203F", gloss=0.1)
-HEM = ((0.3, 0.8), (0.8, 0.8), (1.3, 0.79), (1.7, 0.74), (2.05, 0.6), (2.35, 0.4), (2.6, 0.14))  # height, half its width there
+HEM = (
+    (0.3, 0.8),
+    (0.8, 0.8),
+    (1.3, 0.79),
+    (1.64, 0.75),
+    (1.76, 0.72),
+    (1.88, 0.68),
+    (2.02, 0.615),
+    (2.35, 0.4),
+    (2.6, 0.14),
+)  # height, half its width there
 folds = np.linspace(-1, 1, 41)
+
+
+def hang(z):
+    """How far ahead the cloth hangs at a height: farther behind her crown, which would else sink into it."""
+    return 10.985 + 0.1 * smoothstep(1.62, 2, z)
+
+
 throne.append(
-    loft([[(w * u, 10.985 - 0.022 * math.cos(7 * math.pi * u), z) for u in folds] for z, w in HEM], CLOTH, closed=False, name="cloth")
+    loft([[(w * u, hang(z) - 0.022 * math.cos(7 * math.pi * u), z) for u in folds] for z, w in HEM], CLOTH, closed=False, name="cloth")
 )
-hem = [(s * w, 10.965, z) for s, line in ((-1, HEM), (1, HEM[::-1])) for z, w in line]
-throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), ball(0.06, GOLD, (0, 10.96, 2.64), seg=14)]
+hem = [(s * w, hang(z) - 0.02, z) for s, line in ((-1, HEM), (1, HEM[::-1])) for z, w in line]
+throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), ball(0.06, GOLD, (0, 11.06, 2.64), seg=14)]
 
 dais = [
     lathe(
@@ -64,14 +81,14 @@ dais = [
             (1.3, 0.09),
             (1.26, 0.12),
             (1.02, 0.125),
-            (1.05, 0.15),
-            (1.05, 0.21),
-            (1.01, 0.24),
-            (0.8, 0.241),
-            (0.6, 0.241),
-            (0.4, 0.241),
-            (0.2, 0.242),
-            (0, 0.242),
+            (1.05, 0.14),
+            (1.05, 0.17),
+            (1.01, 0.19),
+            (0.8, 0.191),
+            (0.6, 0.191),
+            (0.4, 0.191),
+            (0.2, 0.192),
+            (0, 0.192),
         ],
         DARK,
         (0, 11.5, 0),
@@ -84,7 +101,7 @@ dais = [
         [(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), 0.06) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.016, GOLD, seg=6, soft=0
     ),
     tube(
-        [(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), 0.18) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.014, GOLD, seg=6, soft=0
+        [(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), 0.155) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.014, GOLD, seg=6, soft=0
     ),
 ]
 runner = [
@@ -160,8 +177,8 @@ for s in (-1, 1):
 turn = Matrix.Rotation(math.radians(-38), 3, "Z") @ Matrix.Rotation(math.radians(-14), 3, "X")
 front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -0.032, 0))
 spot("notice_text", front, (-14, 0, -38), width=0.5, height=0.3)
-spot("queen_place", (0, SEAT, 0.25), (0, 0, 180))
-spot("foot_place", (0, 10.36, 0.81), (0, 0, 180))
+spot("queen_place", (0, SEAT, 0.2), (0, 0, 180))
+spot("foot_place", (0, 10.36, 0.91), (0, 0, 180))
 spot("knight_1_place", (0.84, 9.42, 0.12), (0, 0, 180))
 spot("knight_2_place", (-0.84, 9.42, 0.12), (0, 0, 180))
 save()

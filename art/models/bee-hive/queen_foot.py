@@ -12,13 +12,13 @@ parts = [
     ball(1, SKIN, (0, 0.09, 0.058), scale=(0.108, 0.13, 0.058), seg=24),
     ball(1, SKIN, (-0.004, -0.02, 0.074), scale=(0.08, 0.15, 0.072), seg=24),
     ball(1, SKIN, (0, -0.125, 0.07), scale=(0.078, 0.085, 0.07), seg=24),
-    tube([(0, -0.06, 0.1), (0, -0.1, 0.17), (0, -0.11, 0.27)], lambda t: 0.075 - 0.012 * t, SKIN, seg=16, soft=3),
+    tube([(0, -0.06, 0.1), (0, -0.1, 0.13), (0, -0.11, 0.16)], lambda t: 0.075 - 0.012 * t, SKIN, seg=16, soft=3),
     *(ball(1, SKIN, (x, y, r * 0.95), scale=(r, r * 1.25, r * 0.95), seg=14) for x, y, r in TOES),
 ]
 foot = fuse(parts, voxel=0.007, rounds=5, keep=0.13)
 nails = [ball(1, NAIL, (x, y + r * 0.72, r * 1.42), (38, 0, 0), (r * 0.58, r * 0.6, r * 0.2), 10) for x, y, r in TOES]
 cuff = [
-    ball(0.034, FUR, (0.074 * math.cos(a), -0.112 + 0.074 * math.sin(a), 0.275 + 0.006 * math.cos(3 * a)), seg=8)
+    ball(0.025, FUR, (0.07 * math.cos(a), -0.112 + 0.07 * math.sin(a), 0.163 + 0.005 * math.cos(3 * a)), seg=8)
     for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
 ]
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
@@ -32,13 +32,13 @@ def curl(x, y, z):
 
 def swell(x, y, z):
     """The middle of the foot gets broader and taller."""
-    s = math.exp(-(((y - 0.02) / 0.07) ** 2)) * smoothstep(0.3, 0.16, z)
+    s = math.exp(-(((y - 0.02) / 0.07) ** 2)) * smoothstep(0.19, 0.13, z)
     return x * (1 + 0.42 * s), y, z * (1 + 0.35 * s)
 
 
 def squash(x, y, z):
     """The heel gets broader."""
-    s = smoothstep(-0.02, -0.13, y) * smoothstep(0.24, 0.12, z)
+    s = smoothstep(-0.02, -0.13, y) * smoothstep(0.17, 0.11, z)
     return x * (1 + 0.4 * s), y - 0.035 * s, z * (1 - 0.12 * s) + 0.02 * s
 
 
@@ -47,7 +47,7 @@ def fit(x, y, z):
     new = y * 0.7 - 0.012
     t = (new + 0.17) / 0.36
     sole = 0.088 * (1 - min(1, max(0, (t - 0.12) / 0.5))) ** 1.6 + 0.014
-    ankle = smoothstep(0.12, 0.24, z)
+    ankle = smoothstep(0.1, 0.17, z)
     return x * (0.56 + 0.34 * ankle), new * (1 - ankle) + (y + 0.02) * ankle, (z * 0.6 + sole) * (1 - ankle) + (z + 0.012) * ankle
 
 

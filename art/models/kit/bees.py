@@ -16,7 +16,8 @@ YELLOW, BROWN, FLUFF, LID = "#FFD34A", "#6B3A2E", "#FFF0CC", "#EDA544"
 class Bee(Character):
     """A bee of a height in metres, on the cast's skeleton. The game makes it hover.
 
-    girth: how stout it is. band, skin, trim: the colours of the middle, of the rest, and of collar and gloves. options: see Character.
+    girth: how stout it is. band, skin, trim: the colours of the middle, of the rest, and of collar and gloves. antennae: their colour, if
+    not the band's. options: see Character.
     A hat hangs on the bone `hat`, between the antennae: `bee.add('piece_hat', 'hat', ...)`, round `bee.top`."""
 
     def __init__(
@@ -27,6 +28,7 @@ class Bee(Character):
         skin=YELLOW,
         band=BROWN,
         trim=FLUFF,
+        antennae=None,
         face=Face(smile=0.6, brows=(4, 4), spacing=0.1),
         size=1.3,
         **options,
@@ -62,7 +64,7 @@ class Bee(Character):
         ]
         self.add("piece_body", "body", lathe([(0, 0.012)] + lower[::-1], mat(skin, gloss=0.25), soft=0, seg=options["seg"] * 7 // 8))
         self._add_wings(girth, h, options["seg"])
-        self._add_antennae(mat(band, gloss=0.3))
+        self._add_antennae(mat(antennae or band, gloss=0.3))
         self._add_lids(face)
         self.clips = [
             Clip("flutter", 0.2, loop=True)
