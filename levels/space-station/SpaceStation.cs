@@ -129,7 +129,8 @@ internal sealed class SpaceStation : FloorBuilder
     {
         PlaceTeleportPoint(StationPlaces.Entry, new Vector3(0, 0, 5), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
-        PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
+        // The plant bends across the window, so the first look goes past it to the jar and the keypad.
+        PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = -50, Pitch = 10 });
         PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
