@@ -81,7 +81,11 @@ internal static class CreditsRoll
                     CutOut.Of("ceo-office/karen"),
                     CutOut.Of("ceo-office/bud"),
                 ]
-            ),
+            )
+            {
+                // Over the stair house.
+                TitleBottom = 3.05f,
+            },
         ];
 
     static SceneObject CuffedLighter()
@@ -93,5 +97,9 @@ internal static class CreditsRoll
 
     /// <param name="Terms">The heading, then the lines under it.</param>
     /// <param name="HeadingSize">Metres.</param>
-    internal sealed record Stop(string[] Terms, float HeadingSize, CutOut[] Cast);
+    internal sealed record Stop(string[] Terms, float HeadingSize, CutOut[] Cast)
+    {
+        /// <summary>Metres above the roof. By default just above the sun.</summary>
+        public float TitleBottom { get; init; } = 2.45f;
+    }
 }

@@ -5,7 +5,6 @@ internal sealed class Roof : RoomBuilder
 {
     const float STOP_DISTANCE = 6; // metres
     const float TITLE_DISTANCE = 4.5f;
-    const float TITLE_BOTTOM = 2.45f; // just above the sun
 
     static readonly Color _wine = Color.Hex("#7A2F4E"),
         _amber = Color.Hex("#FFC857");
@@ -86,7 +85,7 @@ internal sealed class Roof : RoomBuilder
     static List<Text> PlaceTitle(CreditsRoll.Stop stop, Transform stage)
     {
         var lineSize = stop.Terms.Length > 3 ? 0.21f : 0.4f;
-        var (texts, bottom) = (new List<Text>(), TITLE_BOTTOM);
+        var (texts, bottom) = (new List<Text>(), stop.TitleBottom);
         for (var line = stop.Terms.Length - 1; line >= 0; line--)
         {
             var (color, size) = line == 0 ? (_wine, stop.HeadingSize) : (Palette.Ink, lineSize);

@@ -11,6 +11,22 @@ public sealed class RoofTests
     }
 
     [Fact]
+    public void The_last_title_stands_clear_of_the_stair_house()
+    {
+        using var walk = Walkthrough.StartIn<Credits>("Roof_5");
+        var eyes = VXCameraRig.instance.GetCenter().Position;
+        var title = Scenes.FindAll<CreditsTitleFade>().Single(static title => title._TPData == RoofPlaces.Stop(5));
+        foreach (var text in title._TextMeshes)
+        {
+            foreach (var side in (float[])[-0.5f, 0.5f])
+            {
+                var corner = text.Transform.Position + new Vector3(side, -0.5f, 0) * new Vector3(text.Block.Extent, 0);
+                Assert.False(Space.Raycast(eyes, corner - eyes, 9, out var hit), $"{text.Content} lies over {hit.Collider?.Object.Name}");
+            }
+        }
+    }
+
+    [Fact]
     public void A_title_fades_in_anew_at_each_visit_and_no_stop_can_be_skipped()
     {
         using var visit = Visit.To<Credits>();
