@@ -103,11 +103,13 @@ public sealed class FinaleTests
         walk.ListenUntil("OfficeCEO_Thanks_Review");
         Assert.Equal((int)SpellBook.State.Closed, walk.Visit.Find<SpellBook>().CurrentStateIndex);
         walk.Player.Continue();
+        var window = walk.Visit.Find<CEOOfficeWindow>()._WindowRenderer;
         foreach (var (slide, line) in new[] { "Wall", "Customers", "Senior", "Stock", "Big" }.Index())
         {
             walk.ListenUntil($"OfficeCEO_Review_{line}");
             Assert.Equal(OfficeSlides.FIRST_REVIEW_SLIDE + slide, walk.Visit.Find<CEOOfficeProjector>().CurrentSlideIndex);
             walk.Picture(line);
+            Assert.Equal(0, window.Material.Properties.GetFloat(ShaderProps.SLIDE_VERTICAL_OFFSET));
         }
 
         walk.ListenUntil("OfficeCEO_Review_Monday");

@@ -175,7 +175,11 @@ internal sealed class Finale(
             Together(Animate(OfficeCast.Tammy, CLAP), Raise(LightsClappedOff).Delayed(0.95f)),
             // It has sunk into the desk when the player left.
             Raise(ProjectorButtonPushed),
-            Together(ShowSlide(0), Call(() => _slideLight.Enabled = _windowLight.Enabled = true), PlayMusic(OfficeMusic.Fast)),
+            Together(
+                ShowSlide(0).Lasting(ProjectorInDesk.RISE_TIME),
+                Call(() => _slideLight.Enabled = _windowLight.Enabled = true),
+                PlayMusic(OfficeMusic.Fast)
+            ),
             talk,
         ];
     }

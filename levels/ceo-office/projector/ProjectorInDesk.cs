@@ -8,6 +8,9 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
 {
     public const string MODEL = "ceo-office/projector";
 
+    /// <summary>Seconds from the push of the button until it has risen, and its slide with it.</summary>
+    public const float RISE_TIME = HATCH_TIME / 2 + PLATFORM_TIME;
+
     const float PLATFORM_TRAVEL = 0.42f; // metres
     const float FLAP_ANGLE = 105; // degrees
     const float HATCH_TIME = 0.9f; // seconds
