@@ -375,7 +375,48 @@ for x, colours in (
     (3.08, ("#D9B8A0", "#E0A57F", "#7A5A4E", "bone")),
     (4.22, ("#B8C4D8", "#E9DCC0", "#D9C8A0", "wrap")),
 ):
-    group(portrait(*colours), (x, Y0 + 0.03, 1.8), (0, 0, 180), PORTRAIT_SCALE)
+    group(portrait(*colours, emit=0.3), (x, Y0 + 0.03, 1.8), (0, 0, 180), PORTRAIT_SCALE)
+
+
+def coat_rack():
+    """Between the way out and the portraits: the CEO's cape, and his hats, which grew with him."""
+    velvet, silk = mat("#B23F4A", gloss=0.25, emit=0.14), mat("#39477F", gloss=0.7)
+    parts = [
+        rbox((1.16, 0.34, 0.05), mat(WOOD, gloss=0.5), (0, -0.15, 0.08), r=0.02, step=0.3),
+        plate(rrect(0.98, 0.15, 0.05), 0.04, mat(WOOD_DARK, gloss=0.4), (0, -0.02, -0.02), b=0.012, cell=0.3),
+    ]
+    for x in (-0.46, 0.04, 0.46):
+        parts += [
+            tube([(x, -0.04, -0.03), (x, -0.13, -0.05), (x, -0.17, 0)], 0.014, BRASSY, seg=6, soft=2),
+            ball(0.024, BRASSY, (x, -0.17, 0.005), seg=8),
+        ]
+    for x, r, h in ((0.43, 0.06, 0.12), (0.16, 0.095, 0.23), (-0.24, 0.155, 0.42)):
+        at = (x, -0.16, 0.105)
+        parts += [
+            lathe([(0, 0), (1.5 * r, 0), (1.52 * r, 0.014), (r, 0.02), (0.94 * r, h / 2), (1.08 * r, h), (0, h)], silk, at, soft=0, seg=20),
+            lathe([(1.01 * r, 0.02), (1.02 * r, 0.02 + 0.16 * h)], BRASSY, at, soft=0, seg=20),
+        ]
+    # The cape hangs in folds from the middle hook.
+    across, rows = np.linspace(-1, 1, 29), []
+    for down, half in ((0, 0.12), (0.08, 0.23), (0.3, 0.29), (0.75, 0.35), (1.3, 0.42)):
+        rows.append(
+            [(0.04 + half * s, -0.2 - 0.1 * (1 - s * s) - 0.05 * min(1, 2 * down) * math.cos(14 * s), -0.05 - down) for s in across]
+        )
+    parts += [
+        loft(rows[::-1], velvet, closed=False),
+        tube(rows[-1], 0.022, BRASSY, soft=0, seg=6),
+        tube(
+            [(-0.2, -0.2, -0.18), (-0.11, -0.31, -0.09), (0.04, -0.34, -0.06), (0.19, -0.31, -0.09), (0.28, -0.2, -0.18)],
+            0.07,
+            PIPING,
+            seg=10,
+        ),
+        tube([(0.46, -0.17, 0.02), (0.46, -0.23, 0.04), (0.46, -0.25, -0.04), (0.46, -0.2, -0.9)], 0.016, mat(WOOD_DARK, gloss=0.6), seg=7),
+    ]
+    group(parts, (-1.85, Y0 + 0.01, 1.92), (0, 0, 180))
+
+
+coat_rack()
 
 # The sideboard, with room at its far end for whoever wipes it.
 SIDE = (4.2, 6.32)
@@ -563,8 +604,8 @@ for name, side, y, aside in (
 for side in (-1, 1):
     x, z = DOOR_LAMP
     bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (side * x, Y0 - 0.1 + LAMP_REACH, z), seg=16))
-    # Before the portraits, which it lights, too.
-    halos.append(halo(2.1, "#FFDCA4", (side * (x + 0.5), Y0 + 0.13, z - 0.35), (-90, 0, 0), 0.26, 32))
+    # Behind the portraits, which it would bleach: they shine by themselves.
+    halos.append(glow(2.3, "#FFCE88", (side * (x + 0.35), Y0 + 0.015, z - 0.3), (-90, 0, 0), 0.6))
 node("wall_bulbs", bulbs, reach=0.01)
 node("wall_halos", halos)
 # Beside the throne, so that they don't pale whoever sits there.
