@@ -94,20 +94,23 @@ for i in range(12):
     inside.append(lathe([(0, -h), (0.009, -h * 0.6), (0.02, -0.01), (0.022, 0.02), (0, 0.03)], frost, (x, y, 1.95), soft=0, seg=6))
 ice = node("ice", [block, *as_trim(*inside)], (0, 0, 0))
 
-water = mat("#3FA6EC", gloss=1, rim=0.5, emit=0.14, keywords=["SWELL"], _SwellAxes=(1, 0, 1))
-rings = [[(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(0, math.tau, 36, endpoint=False)] for r in (0.545, 0.4, 0.2)]
-pool = loft([*rings, [(0, 0, 0.001)] * 36], water)
-glints = [
-    lathe(
-        [(r + 0.006, 0.0012), (r, 0.0022), (r - 0.006, 0.0012)],
-        mat("#8FD4FF", gloss=0.9, emit=0.2, keywords=["SWELL"], _SwellAxes=(1, 0, 1)),
-        (0, 0, 0),
-        (0, 0, turn),
-        soft=0,
-        seg=9,
-        arc=arc,
-    )
-    for r, turn, arc in ((0.43, 20, 70), (0.32, 150, 90), (0.4, 260, 50), (0.18, 60, 80))
-]
-node("puddle", as_trim(*group([pool, *glints], (0, 0, 0.032))))
+# Deep blue in the middle, pale where it is shallow, and foam along the rim. Rings spread over it from whoever stands there.
+WATER = dict(gloss=1, rim=0.5, keywords=["SWELL", "RIPPLE"], _SwellAxes=(1, 0, 1), _RippleLength=0.15, _MaxDisplacement=0.01)
+AROUND = np.linspace(0, math.tau, 61)[:-1]
+rings = [[(r * math.cos(a), r * math.sin(a), 0) for a in AROUND] for r in np.linspace(0.545, 0.05, 14)]
+pool = loft([*rings, [(0, 0, 0)] * len(AROUND)], mat("#62C6F4", emit=0.04, **WATER))
+depth = [smoothstep(0.5, 0.3, math.hypot(v.co.x, v.co.y)) for v in pool.data.vertices]
+pool.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+    "color", [c for d in depth for c in (1 - 0.9 * d, 1 - 0.72 * d, 1 - 0.38 * d, 1)]
+)
+foam = mat("#F2FBFF", emit=0.1, **WATER)
+shore = []
+for k, z in ((1, 0.004), (0.6, 0.011), (0.15, 0.009), (0, 0.001)):
+    reach = [0.5 + 0.012 * math.sin(5 * a) + 0.009 * math.sin(9 * a + 1) for a in AROUND]
+    shore.append([((r + k * (0.545 - r)) * math.cos(a), (r + k * (0.545 - r)) * math.sin(a), z) for a, r in zip(AROUND, reach)])
+froth = [loft(shore, foam)]
+for i in range(11):
+    a, r = 2.4 * i, 0.47 - 0.03 * (i % 3)
+    froth.append(ball(0.011 + 0.005 * (i % 4), foam, (r * math.cos(a), r * math.sin(a), 0.002), scale=(1, 1, 0.5), seg=8))
+node("puddle", as_trim(*group([pool, *froth], (0, 0, 0.032))))
 save()

@@ -118,6 +118,7 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
     {
         const float WIDTH = 0.78f; // metres
         const float DEPTH = 0.09f; // metres
+        const float RIPPLES = 0.4f;
         var water = Place("Water", Middle, new Body { IsKinematic = true });
         // Two boxes, an eighth of a turn apart, fill a round dish.
         foreach (var yaw in (float[])[0, 45])
@@ -125,9 +126,12 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
                 .Object.Add(new BoxCollider { Size = new Vector3(WIDTH, DEPTH, WIDTH), IsTrigger = true });
 
         water.SetLayer(GameLayers.NO_GRAB);
+        var surface = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!;
+        surface.SetInstancedProperty(InteractiveLiquidSurface.IMPACT_POINT, Middle.Position);
+        surface.SetInstancedProperty(InteractiveLiquidSurface.IMPACT_INTENSITY, RIPPLES);
         var puddle = new Puddle
         {
-            _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
+            _Renderer = surface,
             _WetAction = water.Add(
                 new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
             ),
