@@ -135,6 +135,11 @@ def fold(x, z):
     return 0.03 * max(0, math.sin(math.pi * down)) ** 0.6 * math.sin(6.4 * x + 1.1 * math.sin(1.7 * x) + 0.9 * down)
 
 
+def backlight(x, z):
+    """From 1 where the round window is behind the cloth to 0 beside it: what goes on out there shows through."""
+    return smoothstep(2.35, 1.7, math.hypot(x, z + 0.565))
+
+
 def slide_at(x, z):
     """The slide's coordinates at a place of the cloth. The reader's left is +X here."""
     return (0.5 - x / WIDE, 0.5 + z / HIGH)
@@ -146,14 +151,15 @@ def shaded(o):
     for x, _, z in (v.co for v in o.data.vertices):
         slope = (fold(x + 0.01, z) - fold(x - 0.01, z)) / 0.02
         k = (0.86 + 0.7 * max(-0.2, min(0.2, slope))) * (0.72 + 0.28 * smoothstep(0, 0.5, HIGH / 2 - z))
-        shade += [k, k**1.25, k**1.1, 1]
+        k *= 0.72 + 0.28 * backlight(x, z)
+        shade += [k, k**1.25, k**1.1, 1 - 0.48 * backlight(x, z)]
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", shade)
     return as_trim(texcoords(o, lambda p: slide_at(p.x, p.z)))[0]
 
 
 def cloth():
-    columns, rows = np.linspace(WIDE / 2, -WIDE / 2, 64), np.linspace(-HIGH / 2, HIGH / 2, 9)
-    look = mat("#F3E9D6", gloss=0, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
+    columns, rows = np.linspace(WIDE / 2, -WIDE / 2, 64), np.linspace(-HIGH / 2, HIGH / 2, 15)
+    look = mat("#F3E9D6", gloss=0, alpha=0.99, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
     return shaded(loft([[(x, fold(x, z), z) for x in columns] for z in rows], look, closed=False))
 
 

@@ -38,7 +38,7 @@ internal sealed class OfficeLights
     /// <summary>Each station is an island of warm light. Were it any more orange, it would turn the green walls brown.</summary>
     public LightingConfig Storm =>
         Lit(stations: ("#FFDCB4", 2.5f, 3.6f), desk: ("#FFC070", 2.4f, 3), book: ("#F0A8FF", 0.6f, 5))
-            .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f)
+            .WithAmbient("#A8A4EC", "#7C74B8", "#8C68AC", 0.55f)
             .WithKey("#DCC0FF", 0.75f, bounce: 0.9f, ToWindow)
             .WithFog("#5A3A8A", 0.012f);
 
