@@ -281,6 +281,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     /// <summary>In overtime the hints hang on the wall: one card for each creature that missed the pick-up.</summary>
     void PlaceCards(params ReadOnlySpan<ZedAveveData> missing)
     {
+        _model.Place("lamplight", _fittings.Transform).OnlyInOvertime();
         for (var i = 0; i < missing.Length; i++)
             PlaceCard(missing[i], Locator($"card_place_{i}"));
     }

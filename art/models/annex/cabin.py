@@ -14,6 +14,7 @@ PINK, PURPLE = mat("#FF5FA8", emit=0.55), mat("#8A4A86", emit=0.35)  # the club,
 DECKS = "#8FCFD2", "#F2B9A6", "#F7D58B", "#A9D3A0"  # sink, tub, window, toilet, as in the bathroom
 MODEL_AT, MODEL_TILT, MODEL_SIZE = 0.74, 12, 1.1  # over the panel's middle; it looks down at the player
 HATCH_AT, LID_AT = 0.08, -0.285
+CARD_SIZE = 1.2  # to be read from the middle of the cabin
 
 
 def hatch_frame():
@@ -195,10 +196,11 @@ def lease():
 
 
 def notices():
-    """Where the cards hang, between the level's own panel and the chute."""
-    for i, (side, z) in enumerate(((117, 1.97), (130, 2.0), (143, 1.97), (123.5, 1.56), (136.5, 1.56))):
+    """Where the cards hang in the light of the lamp over them, between the level's own panel and the chute."""
+    for i, (side, z) in enumerate(((118, 2), (131.5, 2.02), (145, 2), (124.5, 1.55), (138.5, 1.55))):
         a = math.radians(side)
-        spot(f"card_place_{i}", (1.485 * math.sin(a), 1.485 * math.cos(a), z), (0, (-3, 2, -1, 2, -2)[i], -side), base)
+        place = spot(f"card_place_{i}", (1.48 * math.sin(a), 1.48 * math.cos(a), z), (0, (-2, 1, -1, 1, -1)[i], -side), base)
+        place.scale = CARD_SIZE, CARD_SIZE, CARD_SIZE
     a = math.radians(125)
     spot("lease_place", (1.47 * math.sin(a), 1.47 * math.cos(a), 1.7), (0, 0, -125), base)
 
@@ -386,5 +388,6 @@ for creature in (
     ("Jammies", "peg", "#B79AF0"),
 ):
     card(*creature)
+node("lamplight", [lamplight(131, 1.72, 1.15)])
 node("line_lamp", as_trim(ball(0.014, mat("#8A7F8E", gloss=0.9), scale=(1, 0.7, 1), seg=14)))
 save()

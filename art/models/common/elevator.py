@@ -210,18 +210,6 @@ def hat_rule():
     hang(new_since(mark), -126, 1.66, 0.02)
 
 
-def lamplight():
-    """What the lamps throw on the curved wall at night. What hangs there is a few millimetres in front of it."""
-    pools, radius = [], RADIUS - 0.0045
-    for side in LAMPS:
-        pool = glow(0.85, "#FFD08A", (0, 0, 0), (0, 0, 0), alpha=0.6)
-        for v in pool.data.vertices:
-            a = math.radians(side) + v.co.x / radius
-            v.co = radius * math.sin(a), radius * math.cos(a), 1.98 + v.co.y
-        pools.append(pool)
-    node("lamplight", pools)
-
-
 def lamps():
     glow_ = mat("#FFDFA0", emit=0.8)
     for side in LAMPS:
@@ -348,7 +336,7 @@ for o in bpy.context.scene.objects:
 leaf_(-1)
 leaf_(1)
 passing_light()
-lamplight()
+node("lamplight", [lamplight(side, 1.98, 0.95) for side in LAMPS])
 spot("fan_place", (0.95, 0, 2.14))
 
 collider("box", (3.6, 3.3, 0.2), (0, -0.15, -0.1), parent=cabin, surface="Metal")

@@ -2,13 +2,14 @@
 import math
 
 import bpy
+import numpy as np
 from mathutils import Matrix
 
 from .materials import BRASS, INK, mat
 from .nodes import spot
 from .objects import as_trim, new_since
 from .outlines import pill
-from .primitives import ball, plate
+from .primitives import ball, mesh, plate
 
 RADIUS = 1.5
 OWN_PANEL = (
@@ -28,6 +29,23 @@ def on_drum(side, z, out):
 def hang_on_drum(objs, side, z, out):
     for o in objs:
         o.matrix_world = on_drum(side, z, out) @ o.matrix_world
+
+
+def lamplight(side, z, r):
+    """A pool of light on the drum's wall, a few millimetres behind what hangs there.
+
+    It is added to the wall, so that the stripes stay clear, and warm in the blue light that comes through the doors at night."""
+    out, across = RADIUS - 0.0045, np.linspace(-1, 1, 17)
+    n, V, fade = len(across), [], []
+    for y in across:
+        for x in across:
+            a, k = math.radians(side) + x * r / out, max(0, 1 - math.hypot(x, y))
+            V.append((out * math.sin(a), out * math.cos(a), z + y * r))
+            fade += [1, 1, 1, k * k * (3 - 2 * k)]
+    F = [(n * i + k, n * i + k + 1, n * i + k + n + 1, n * i + k + n) for i in range(n - 1) for k in range(n - 1)]
+    o = mesh("lamplight", V, F, mat("#FF9A48", alpha=0.5, flat=True, keywords=["BEAM"]))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    return o
 
 
 def marquee():

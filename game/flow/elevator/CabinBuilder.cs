@@ -327,7 +327,7 @@ internal sealed partial class CabinBuilder(
     {
         // At night only the lamps are on.
         var (lamps, sky, equator, ground) = Shifts.IsOvertime
-            ? ("#FFC98A", "#C8A0A8", "#B08896", "#64486C")
+            ? ("#FFC98A", "#D8A498", "#BC8A84", "#64486C")
             : ("#FFE6C0", "#F4E6CF", "#EAD6C2", "#B8948A");
         var key = new Light
         {
