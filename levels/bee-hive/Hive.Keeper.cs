@@ -270,7 +270,9 @@ internal sealed partial class Hive
         // Large enough to be read from the gate, or a caption would take the bubble's place at once.
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3.4f, Mouth = besideCheek });
         ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
-        ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
+        // A comb that was filled before he came is taken away at once.
+        var (comb, asks, borrows) = (Locator("frame").Object.Get<HoneycombWall>()!, speaker.Remarks("Lid"), speaker.Remarks("FullComb"));
+        ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(() => (comb.IsFull ? borrows : asks)());
         ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: above));
     }
 }

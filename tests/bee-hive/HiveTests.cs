@@ -394,7 +394,9 @@ public sealed class HiveTests : IDisposable
         // A comb that was filled while the keeper was away waits for the keeper.
         walk.RideTo(1);
         walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
+        walk.GoTo("Hive_Gate");
+        walk.Visit.UntilSaid("BeeKeeper_FullComb_Line", seconds: 9);
+        walk.Picture("FullComb");
         walk.Visit.Until(() => bee.IsHigh, seconds: 9);
         walk.EndStep();
     }
