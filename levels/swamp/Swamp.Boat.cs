@@ -396,14 +396,16 @@ internal sealed partial class Swamp
             .Where(item => fisherman.HasCatch && (item is null || IsNoBait(item)))
             .Call(speaker.Remarks("Catch"));
 
-        var (notBiting, deal, notHere) = (speaker.Remarks("NotBiting"), speaker.Remarks("Deal"), speaker.Remarks("SamePlaceAdvice"));
+        var (deal, notHere) = (speaker.Remarks("Deal"), speaker.Remarks("SamePlaceAdvice"));
+        // Whoever asks again hears what would bring him.
+        var (notBiting, followsWorms, asked) = (speaker.Remarks("NotBiting"), speaker.Remarks("Arrival2"), 0);
         ReachWatcher
             .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f, FROM_AFAR)
             .While(isThere)
             .Call(item =>
                 (
                     IsNoBait(item) ? notBait
-                    : !IsBait(item) ? notBiting
+                    : !IsBait(item) ? (asked++ % 2 == 0 ? notBiting : followsWorms)
                     : !fisherman.IsAfloat ? ashore
                     : fisherman.HasCatch ? deal
                     : notHere

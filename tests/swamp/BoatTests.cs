@@ -66,6 +66,19 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_talks_to_the_fisherman_again_hears_what_he_follows()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(12);
+        foreach (var answer in (string[])["Fisherman_NotBiting_Line", "Fisherman_Arrival2_Line"])
+        {
+            _walk.Player.Click(Fisherman.BodyRefs._Head!.Position);
+            Visit.UntilSaid(answer, seconds: 12);
+            Visit.Wait(8);
+        }
+    }
+
+    [Fact]
     public void A_second_splash_turns_the_boat_on_its_way()
     {
         Visit.TuneTelevision(2);
