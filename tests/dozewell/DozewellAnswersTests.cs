@@ -115,17 +115,24 @@ public sealed class DozewellAnswersTests
         walk.Picture(answer);
     }
 
-    [Fact]
-    public void Honeyed_hands_on_a_plasma_ball_are_told_what_it_wants()
+    /// <summary>A hand at each ball opens the cage, with honey or without.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Honeyed_hands_on_a_plasma_ball_are_told_what_it_wants_unless_they_open_the_cage(bool isOtherHeld)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        walk.Visit.Find<SpaceStationPowerController>().SetState(1);
         walk.Visit.Wait(10);
         HandWatcher
             .FindHand(VXInput.Controller.RHandController)!
             .Object.Get<WettableProperty>()!
             .OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });
-        walk.Player.BringTo("Entry ball");
-        walk.Visit.UntilSaid("Station_HoneyedBall_Line");
+        AstronautChannels.ControlBallTouched.Invoke(isOtherHeld);
+        walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 2);
+        walk.Visit.Wait(3);
+        Assert.Equal(isOtherHeld ? 1 : 0, walk.Visit.FindFlag(DozewellChannels.CageOpen).CurrentStateIndex);
+        Assert.Equal(!isOtherHeld, Visit.IsSaid("Station_HoneyedBall_Line"));
     }
 
     [Fact]

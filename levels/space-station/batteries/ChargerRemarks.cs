@@ -19,7 +19,8 @@ internal sealed class ChargerRemarks(
         RemarkOnRecipe(voice.Speaker);
         var honeyed = voice.Speaker.Remarks("HoneyedBall");
         foreach (var ball in plasma.Balls)
-            ReachWatcher.Place("Ball tried", ball, size: 0.2f).Where(_ => !isCageOpen && IsHoneyNear(ball)).Call(honeyed);
+            // By then, two hands have opened the cage.
+            ReachWatcher.Place("Ball tried", ball, size: 0.2f).After(0.8f).Where(_ => !isCageOpen && IsHoneyNear(ball)).Call(honeyed);
 
         static bool IsHoneyNear(Transform ball) =>
             WettableManager.GetNearestWettableWithType(ball.Position, LiquidData.Type.Honey, 0.5f) is not null;
