@@ -156,6 +156,7 @@ internal sealed partial class Swamp
             radius: 0.15f
         );
         socket._mustBeActivated = true;
+        ReachAnswer.PlaceAt(socket, size: 0.15f);
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
         ChannelRelay.On(settled).Is(LampPost.OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 

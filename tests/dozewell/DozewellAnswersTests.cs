@@ -242,6 +242,20 @@ public sealed class DozewellAnswersTests
         Assert.Equal(item, walk.Visit.Find<ItemAttachPoint>(seat).AttachedItem?.Object.Name);
     }
 
+    /// <summary>Also right after the frog has said what is missing, which he doesn't repeat.</summary>
+    [Fact]
+    public void Whoever_puts_something_else_into_the_lamp_is_told_that_it_does_not_fit()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Porch");
+        walk.Visit.Wait(10);
+        walk.Player.Drag("lamp_door", -500, 0);
+        walk.Visit.UntilSaid("Frog_NoBulb_Line");
+        walk.Player.Receive("pepper 1");
+        walk.Player.Click(Visit.FindObject("lamp_seat").Transform.Position);
+        walk.Visit.Wait(0.5f);
+        Assert.True(walk.Player.Desk.Hints.Contains("Attach_Misfit"));
+    }
+
     [Fact]
     public void The_fisherman_says_where_a_worm_is_wasted_and_what_is_no_bait()
     {
