@@ -91,6 +91,7 @@ def shell():
                 (180, 0, rnd.uniform(0, 90)),
             )
         )
+    constellations()
     for at, yaw, length in (((WEST, cy), 90, d), ((cx, SOUTH), 180, w), ((cx, NORTH), 0, w)):
         sheet(
             [(-length / 2, 0), (length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)],
@@ -117,6 +118,77 @@ def shell():
         ((EAST, 3.75), (EAST, SOUTH)),
     ):
         padding(a, b, DADO, SKIRT)
+
+
+def constellations():
+    """What the caveman makes of the stars: his lunch, an egg in a pan, and somebody with a long neck."""
+    line, star = mat("#A99EE6", emit=0.6, flat=True), mat("#FFE9B8", emit=0.9, flat=True)
+    # Each as it is read from the cave, by somebody who looks up to the pterodactyl.
+    for at, size, figure in (
+        (
+            (-8.2, 7.15),
+            1.1,
+            [
+                (-1, -0.15),
+                (-0.55, 0.1),
+                (-0.1, 0.28),
+                (0.3, 0.1),
+                (0.52, 0.62),
+                (0.85, 0.7),
+                (0.62, 0.4),
+                (0.4, -0.1),
+                (0.36, -0.5),
+                (0.1, -0.12),
+                (-0.3, -0.12),
+                (-0.36, -0.5),
+                (-0.5, -0.05),
+                (-1, -0.15),
+            ],
+        ),
+        (
+            (-4.7, 9.0),
+            1.0,
+            [(0.95, 0.5), (0.35, 0.2), (0.1, 0.42), (-0.35, 0.4), (-0.6, 0), (-0.35, -0.4), (0.1, -0.42), (0.4, -0.1), (0.35, 0.2)],
+        ),
+        (
+            (-7.0, 4.7),
+            0.9,
+            [
+                (-0.5, 0),
+                (-0.72, 0.2),
+                (-0.9, 0.05),
+                (-0.8, -0.1),
+                (-0.9, -0.25),
+                (-0.68, -0.3),
+                (-0.5, 0),
+                (0.5, 0.1),
+                (0.66, 0.36),
+                (0.86, 0.28),
+                (0.8, 0.1),
+                (0.95, -0.06),
+                (0.74, -0.2),
+                (0.5, 0.1),
+            ],
+        ),
+    ):
+        parts = []
+        for a, b in zip(figure, figure[1:]):
+            a, b = Vector(a) * size, Vector(b) * size
+            way = (b - a).normalized()
+            side = 0.01 * Vector((-way.y, way.x))
+            a, b = a + 0.07 * way, b - 0.07 * way
+            parts.append(cutout([tuple(q) for q in (a - side, b - side, b + side, a + side)], line, rot=(0, 0, 0)))
+        for i, (a, b) in enumerate(sorted(set(figure))):
+            r = (0.065, 0.09, 0.06)[i % 3]
+            parts.append(
+                cutout(
+                    [(r * k * math.cos(math.pi * j / 4), r * k * math.sin(math.pi * j / 4)) for j, k in enumerate((1, 0.4) * 4)],
+                    star,
+                    (size * a, size * b, 0.001),
+                    (0, 0, 20 * i),
+                )
+            )
+        group(as_trim(*parts), (*at, HEIGHT - 0.007), (180, 0, 209))
 
 
 def sunset():
@@ -164,13 +236,20 @@ def sunset():
 
 def panorama():
     """The evening goes on from the backdrop around the room: dark hills in front, paler ones behind them, and the afterglow over both."""
+    walls = ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH))
+    whole = sum(math.dist(*wall) for wall in walls)
+
+    def wave(count, s, start=0):
+        """A whole number of waves, so that the last wall's hills meet those of the first in their corner."""
+        return math.sin(2 * math.pi * count * s / whole + start)
+
     edges = (
         (lambda s: 1.0),
-        (lambda s: 1.5 + 0.13 * math.sin(1.7 * s + 2) + 0.05 * math.sin(4.3 * s)),
-        (lambda s: 2.04 + 0.17 * math.sin(1.3 * s) + 0.07 * math.sin(3.1 * s + 1)),
-        (lambda s: 2.55 + 0.1 * math.sin(0.8 * s + 1)),
-        (lambda s: 3.15 + 0.14 * math.sin(0.7 * s + 2)),
-        (lambda s: 3.85 + 0.16 * math.sin(0.6 * s)),
+        (lambda s: 1.5 + 0.13 * wave(6, s, 2) + 0.05 * wave(16, s)),
+        (lambda s: 2.04 + 0.17 * wave(5, s) + 0.07 * wave(12, s, 1)),
+        (lambda s: 2.55 + 0.1 * wave(3, s, 1)),
+        (lambda s: 3.15 + 0.14 * wave(3, s, 2)),
+        (lambda s: 3.85 + 0.16 * wave(2, s)),
         (lambda s: HEIGHT),
     )
     bands = (
@@ -184,28 +263,32 @@ def panorama():
     # Along the last wall, the bands end under the gate's frame.
     middle, r, along = NORTH - DINOSAUR_GATE[0], DINOSAUR_GATE[1] / 2 + 0.06, 0
     round_gate = [middle - 0.999 * r * math.cos(a) for a in np.linspace(0, math.pi, 49)]
-    for a, b in ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)):
+    for a, b in walls:
         a, b = Vector(a), Vector(b)
         way, length = (b - a).normalized(), (b - a).length
         yaw = math.degrees(math.atan2(way.y, way.x))
-        for (colour, emit, out), low, high in zip(bands, edges, edges[1:]):
+        for i, ((colour, emit, out), low, high) in enumerate(zip(bands, edges, edges[1:])):
+            # The first hills stand out from the wall, which would show behind their edge to whoever looks down on it.
+            sunk = 0.05 if i == 1 else 0
             run = []
             stops = [*np.linspace(0, length, round(length / 0.12)), *((middle - r, middle + r, *round_gate) if a.x == b.x else ())]
             for x in [*sorted(stops), None]:
                 if x is not None:
                     over = DINOSAUR_GATE[2] + 0.06 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
-                    foot, top = max(low(along + x), over), high(along + x)
+                    foot, top = max(low(along + x) - sunk, over), high(along + x)
                     if top - foot > 0.02:
                         run.append((x, foot, top))
                         continue
                 if len(run) > 1:
-                    sheet(
+                    band = sheet(
                         [*((u, v) for u, v, _ in run), *((u, w) for u, _, w in run[::-1])],
                         mat(colour, emit=emit),
                         (*(a + Vector((way.y, -way.x)) * out), 0),
                         (90, 0, yaw),
                         step=0.16,
                     )
+                    if i == 0:  # no dark seam along their edge
+                        as_trim(band)
                 run = []
         along += length
     # Whoever lived there passes by behind the first hills.
@@ -774,10 +857,10 @@ def case():
             spot(f"beam_{name}_{i + 1}", (front + dx, y - w / 2 + 0.034, z))
         spot(f"dial_{name}", (front - 0.012, y + side * DIAL_SIDE, CASE_TOP + PANEL / 2), (90, 0, -90))
         scale((front - 0.012, y + side * DIAL_SIDE, CASE_TOP + PANEL / 2), colour)
-    # While a hand turns a dial, these stay in view. The one on the left takes the case's far end with it, out from behind what the right
-    # hand carries.
-    spot("blue_view", (x, y, (CASE_FLOOR + CASE_TOP) / 2))
-    spot("green_view", (x, y - w / 2 - 0.1, (CASE_FLOOR + CASE_TOP) / 2))
+    # While a hand turns a dial, its spot stays in view. That lies beyond the other end of the case, so that all of it comes along, also from
+    # behind what the right hand carries.
+    for name, side in (("blue", 1), ("green", -1)):
+        spot(f"{name}_view", (x, y + side * (w / 2 + 0.1), CASE_FLOOR))
     spot("case_text", (front - 0.0225, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.33, height=0.16)
     placard(y)
 
@@ -953,7 +1036,10 @@ def pterodactyl(ring):
     for s in (-1, 1):
         line = [(s * 0.08, 0.16), (s * 0.5, 0.3), (s * 1.0, 0.1), (s * 0.72, 0.02), (s * 0.55, -0.16), (s * 0.36, -0.1), (s * 0.1, -0.3)]
         body.append(plate(smooth_line(line[::s], 4), 0.03, wing, (0, 0, 0.05), (0, -s * 12, 0), b=0.012, cell=0.16))
-        body.append(tube([(s * 0.08, 0.16, 0.07), (s * 0.5, 0.3, 0.15), (s * 1.0, 0.1, 0.26)], 0.022, skin, seg=8))
+        bone = [(s * 0.08, 0.16, 0.07), (s * 0.5, 0.3, 0.15), (s * 1.0, 0.1, 0.26)]
+        body.append(tube(bone, 0.022, skin, seg=8))
+        # The lamp behind it catches the wing's edge.
+        body += as_trim(tube([(a, b + 0.014, c - 0.006) for a, b, c in bone], 0.015, mat("#FFDCA0", emit=0.45), seg=6))
         body.append(tube([(s * 0.07, -0.12, -0.08), (s * 0.085, -0.1, -0.2), (s * 0.06, -0.03, -0.25)], 0.016, horn, seg=6))
     creature = node(
         "pterodactyl",
@@ -1222,7 +1308,7 @@ def spotlight(x, y, radius=None, bottom=0):
     lathe([(0.03, 0.16), (0.1, 0.14), (0.12, 0), (0.09, -0.01)], DARK, (x, y, HEIGHT - 0.2), soft=0, seg=16)
     disc(0.085, 0.01, mat("#FFF3C8", emit=1, flat=True), (x, y, HEIGHT - 0.2), (180, 0, 0), b=0.002, seg=16)
     if radius is None:
-        halo(0.95, "#FFF3D0", (x, y, HEIGHT - 0.008), (180, 0, 0), 0.2, 32)
+        glow(1.5, "#FFB36B", (x, y, HEIGHT - 0.009), (180, 0, 0), 0.62)
         return
     light_shaft((x, y, HEIGHT - 0.2), (0, 0, -1), 0.1, HEIGHT - 0.2 - bottom, "#FFF3D0", 0.3, radius / 0.1, 40)["near"] = 1
 
