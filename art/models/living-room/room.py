@@ -599,7 +599,6 @@ for toy, a, drop in ((bee, 0.3, 0.3), (fish, 1.87, 0.42), (rocket, 3.44, 0.36), 
 node("mobile", mobile, (1.0, 5.25, HEIGHT), reach=0.1)
 
 # At night the couch has moved, and what was under it lies open.
-FLUFF = mat("#C4B2AC")
 under = [
     glow(r, "#A48C88", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
     for k, (x, y, r, long) in enumerate(((0, 0, 0.62, 1.95), (-0.12, 0.55, 0.46, 1.1), (0.1, -0.6, 0.5, 1.0)))
@@ -645,16 +644,38 @@ under += [
     disc(0.022, 0.004, mat(BRASS, gloss=0.9, metal=1), (0.12, 0.12, 0.006), b=0.001, seg=18),
     rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.06, -0.66, 0.062), (0, 0, 25), r=0.018),
 ]
-for x, y, k in ((0.3, 0.86, 1.5), (0.34, -0.42, 1.1), (-0.3, -0.62, 1.4)):
-    under += group(
-        [
-            ball(r, FLUFF, (d * math.cos(a), d * math.sin(a), 0.8 * r), scale=(1, 1, 0.8), seg=12)
-            for a, r, d in ((0, 0.052, 0.0), (0.7, 0.036, 0.05), (2.5, 0.04, 0.048), (4.1, 0.032, 0.055), (5.4, 0.028, 0.056))
-        ],
-        (x, y, 0),
-        (0, 0, 70 * k),
-        k,
+
+
+def fluff(x, y, r, yaw):
+    """A tuft of dust without an outline: soft layers one above the other."""
+    dx, dy = 0.55 * r * math.cos(yaw), 0.55 * r * math.sin(yaw)
+    return [
+        halo(r * size, colour, (x + along * dx, y + along * dy, 0.019 + r * z), (0, 0, 0), alpha, 10)
+        for along, z, size, colour, alpha in (
+            (0, 0, 1.5, "#4E3A48", 0.55),
+            (1, 0.15, 0.95, "#A39599", 0.85),
+            (-0.8, 0.2, 1.1, "#AFA1A4", 0.85),
+            (-0.4, 0.5, 0.75, "#CEC3C3", 0.8),
+        )
+    ]
+
+
+# It has gathered along the couch's edges.
+for i, (x, y, r) in enumerate(
+    (
+        (0.3, 0.9, 0.09),
+        (0.38, 0.62, 0.045),
+        (0.36, 0.34, 0.065),
+        (0.4, -0.4, 0.075),
+        (0.3, -0.62, 0.04),
+        (0.34, -0.95, 0.07),
+        (0.02, 0.99, 0.05),
+        (-0.36, 0.36, 0.05),
+        (0.04, 0.42, 0.035),
+        (-0.3, -0.62, 0.07),
     )
+):
+    under += fluff(x, y, r, 1.3 * i)
 node("dust", under, (-1.4, 5.6, 0))
 spot("can_place", (-1.25, 5.75, 0.1), (90, 0, 70))
 
@@ -677,17 +698,54 @@ for s in (-1, 1):
     )
 # Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
 couch += as_trim(
-    *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (-0.5, 0, 0.5)),
+    *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (0.08, 0.78)),
     *(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17)),
 )
 couch += as_trim(
-    plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.24, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
+    plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.44, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
     *(
-        tube([(0.24 + s * 0.1, -0.518, 0.55 + z), (0.24 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
+        tube([(0.44 + s * 0.1, -0.518, 0.55 + z), (0.44 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
         for s in (-1, 1)
         for z in (-0.06, -0.02, 0.02, 0.06)
     ),
 )
+
+
+def quilt(left, low, squares, size):
+    """Granny's quilt hangs over the back: padded squares that follow it over its top. Local x runs to the right of who stands behind it."""
+    colours = ("#E9785C", "#F0B65A", "#F6E3C4", "#6FA9C9", "#D98FA0")
+    straight, r = 0.81 - low, 0.13
+
+    def on_back(along, out):
+        """The back's outline from below, up and over to the cushions, and a distance from it."""
+        if along < straight:
+            return -0.51 - out, low + along
+        a = min((along - straight) / r, 2.2)
+        return -0.38 - (r + out) * math.cos(a), 0.81 + (r + out) * math.sin(a)
+
+    n, parts = 4, []
+    for i in range(squares[0]):
+        for j in range(squares[1]):
+            V = []
+            for v in range(n + 1):
+                for u in range(n + 1):
+                    padding = 0.012 + 0.02 * (math.sin(math.pi * u / n) * math.sin(math.pi * v / n)) ** 0.5
+                    hem = (i, u) in ((0, 0), (squares[0] - 1, n)) or (j, v) == (0, 0)
+                    x, along = size * (i + u / n), size * (j + v / n)
+                    sag = 0.02 * math.sin(9 * x + 1) * max(0, 1 - along / 0.3)  # its lower edge isn't straight
+                    V.append((left + x + 0.05 * along, *on_back(along + sag, -0.01 if hem else padding)))
+            F = [(k, k + 1, k + n + 2, k + n + 1) for k in (v * (n + 1) + u for v in range(n) for u in range(n))]
+            parts.append(mesh("square", V, F, mat(colours[(2 * i + 3 * j) % 5], gloss=0.1)))
+    for i in range(4 * squares[0] + 1):  # its fringe
+        x = size * i / 4
+        y, z = on_back(0.02 * math.sin(9 * x + 1), 0.008)
+        parts += as_trim(
+            tube([(left + x, y, z + 0.02), (left + x + 0.004 * (-1) ** i, y - 0.002, z - 0.03)], 0.0075, mat("#F6E3C4"), seg=5, soft=0)
+        )
+    return parts
+
+
+couch += quilt(-0.9, 0.42, (5, 4), 0.165)
 sofa = node("couch", couch, parent=None)
 for v, c in zip(sofa.data.vertices, sofa.data.color_attributes["Col"].data):  # somebody always sits in its middle
     if v.co.z > 0.4:
