@@ -160,9 +160,26 @@ def sky():
             as_trim(mesh("flag", corners * 2, [(0, 1, 2), (5, 4, 3)], mat(PASTELS[i % 5])))
 
 
+def braided_rug(at, rings, rope=0.09):
+    """Thick ropes that were sewn together round and round, with a fringe. Each ring of one colour runs from one rope to another."""
+    bumps = ((0, 0.005, 0.74), (0.22, 0.0125, 0.95), (0.5, 0.015, 1), (0.78, 0.0125, 0.95))  # across a rope: where, height, light
+    for first, last, colour in rings:
+        profile = [(rope * (k + t), z) for k in range(first, last) for t, z, _ in bumps] + [(rope * last, 0.005)]
+        ring = lathe(profile[::-1], mat(colour), at, soft=0, seg=72)
+        light = {round(z, 4): shade for _, z, shade in bumps}
+        ring.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+            "color", [c for v in ring.data.vertices for c in (*[light[round(v.co.z, 4)]] * 3, 1)]
+        )
+        as_trim(ring)
+    r = rope * rings[-1][1]
+    for i in range(90):
+        corners = [(x, r + y, z) for z in (0, 0.012) for x, y in ((-0.008, -0.02), (0.008, -0.02), (0.012, 0.065), (-0.012, 0.065))]
+        tassel = mesh("tassel", corners, [(4, 5, 6, 7), (1, 2, 6, 5), (2, 3, 7, 6), (3, 0, 4, 7)], mat(ROSE))
+        as_trim(*group([tassel], at, (0, 0, 4 * i + math.sin(2 * i))))
+
+
 def rugs():
-    for i, (r, colour) in enumerate(((1.45, SLATE), (1.3, CREAM), (1.18, ROSE), (0.86, BUTTER), (0.54, "#8FC4A4"), (0.24, CREAM))):
-        as_trim(disc(r, 0.006 + 0.001 * i, mat(colour), (-0.75, 0.25, 0), b=0.003, seg=36))
+    braided_rug((-0.75, 0.25, 0), ((0, 3, CREAM), (3, 6, "#8FC4A4"), (6, 10, BUTTER), (10, 13, ROSE), (13, 14, CREAM), (14, 16, SLATE)))
     sunrise_rug(
         (LIFT, NORTH - 0.16, 0), rings=((0, 0.4, BUTTER), (0.4, 0.58, CREAM), (0.58, 0.8, ROSE), (0.8, 0.9, CREAM), (0.9, 1.1, SLATE))
     )

@@ -100,9 +100,9 @@ internal sealed partial class Walkthrough
         {
             Visit.Wait(1.2f);
             Player.Grab(cartridge);
-            // The one that is wanted later lies apart, where no other can slide before it.
-            var side = cartridge == HandSkins.All.Scream.CartridgeItemData!.Name ? -1 : -0.5f;
-            Player.PutOn(attendant.Transform.Position + new Vector3(side, 0, 2));
+            // In a row on the counter: the last one, which is wanted later, lies where no other can slide before it.
+            var presents = Scenes.FindAll<HandPresentsCartridge>().Count;
+            Player.PutOn(attendant.Transform.Position + new Vector3(0.1f - 0.1f * presents, 0.92f, 0.75f));
         }
     }
 
