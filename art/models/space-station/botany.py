@@ -106,7 +106,7 @@ def furniture():
     mark = set(bpy.data.objects)
     # The planter: a trough on a foot.
     lathe([(0.2, 0), (0.19, 0.03), (0.07, 0.09), (0.06, 0.5), (0.14, 0.62)], BLUE, (x, y, 0), soft=3, seg=40)
-    plate(rrect(0.6, 0.42, 0.12, 11), 0.2, HULL, (x, y, z - 0.12), (0, 0, 0), b=0.05, hole=rrect(0.5, 0.32, 0.08, 11)[::-1], cell=0.2)
+    plate(rrect(0.6, 0.42, 0.12, 11), 0.2, HULL, (x, y, z - 0.12), (0, 0, 0), b=0.022, hole=rrect(0.5, 0.32, 0.08, 11)[::-1], cell=0.2)
     plate(rrect(0.56, 0.38, 0.1, 9), 0.05, HULL, (x, y, z - 0.2), (0, 0, 0), b=0.02, cell=0.3)
     plate(rrect(0.52, 0.34, 0.09, 9), 0.05, mat(SOIL), (x, y, z - 0.045), (0, 0, 0), b=0.02, cell=0.09)
     for i in range(11):

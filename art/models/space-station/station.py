@@ -142,6 +142,11 @@ def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC"), above=("#CDD6D8", "#C
             panel(w - 0.03, d - 0.03, mat(above[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=0.4)
 
 
+def gland(x, y, z=3.1, r=0.028):
+    """A brass ring where a cable or pipe goes through a wall that faces along X."""
+    return torus((x, y, z), r + 0.014, 0.02, BRASSY, "x", 16)
+
+
 def on_wall(a, b, parts):
     """Puts parts on the wall from a to b. Theirs are x from a, z from the floor, and -y into the room."""
     return group(parts, (*a, 0), (0, 0, math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))))
@@ -633,6 +638,8 @@ def entry():
     wall((2.5, 6), (2.5, 1.62), notches=[(6 - ARCH[0], ARCH[1])])
     wall((2.5, 1.62), (-2.5, 1.62), notches=[(2.5, (1.62, 2.56))])
     wall((-2.5, 1.62), (-2.5, 6), notches=[(ARCH[0] - 1.62, ARCH[1])])
+    for x in (-2.5, 2.5):
+        gland(x, 1.7)
     near, far = beside(ARCH)
     pads(
         ((2.5, 1.62), (1.07, 1.62)),
@@ -747,6 +754,10 @@ def lab():
     pipes = [[(-10, 1.66, 2.95 - 0.13 * k), (-6.2, 1.66, 2.95 - 0.13 * k), (-2.7, 1.66, 2.95 - 0.13 * k)] for k in range(2)]
     for line, c in zip(pipes, (BLUE, "#D98E7E")):
         tube(line, 0.045, mat(c, gloss=0.5), soft=0, seg=8)
+    for x in (-10, -2.7):
+        gland(x, 1.57)
+        for line in pipes:
+            gland(x, *line[0][1:], r=0.045)
     way((-2.7, 3.6), (-10.1, 3.6))
     painted_sun(-5.75, 4.42, 0.95)
     star_chart(-6.8, 3.6, 1.1)
@@ -797,6 +808,7 @@ def reactor():
     wall((-14, 5.95), (-10.2, 5.95), **dusky)
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])], **dusky)
     wall((-10.2, 1.5), (-14, 1.5), **dusky)
+    gland(-10.2, 1.57)
     wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)], **dusky)
     pads(
         ((-14, 5.95), (-10.2, 5.95)),
@@ -953,6 +965,7 @@ def wing():
     wall((2.5, 11.95), (7, 11.95), [opening(bx - 2.5, bz, bw, bh)])
     wall((7, 12), (7, 2.6), notches=[(12 - AIRLOCK[0], AIRLOCK[1])])
     wall((7, 2.6), (2.7, 2.6))
+    gland(2.7, 2.67)
     near, far = beside(ARCH)
     pads(
         ((7, 2.6), (2.7, 2.6)),
@@ -1051,7 +1064,7 @@ def wing():
 
 
 def cable():
-    """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
+    """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned. Rooms have a gland() where it passes."""
     # In a soft bend over the wall's rail, which lies as far out as the cable.
     over = ((0, 1.36), (0.014, 1.29), (0.056, 1.2), (0.07, 1.12), (0.056, 1.04), (0.014, 0.95), (0, 0.88))
     line = [

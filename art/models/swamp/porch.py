@@ -407,7 +407,7 @@ def radio():
     """A bakelite radio. Its back is clear, and shows a battery that is much too good for it. The speaker is ahead."""
     shell, cream = mat("#E0634E", gloss=0.75, rim=0.3), mat("#F6EAD2", gloss=0.4)
     body = [
-        plate(rrect(0.33, 0.2, 0.07), 0.16, shell, b=0.03, hole=rrect(0.27, 0.145, 0.04)[::-1], cell=0.08),
+        plate(rrect(0.33, 0.2, 0.07), 0.16, shell, b=0.013, hole=rrect(0.27, 0.145, 0.04)[::-1], cell=0.08),
         rbox((0.28, 0.008, 0.15), mat("#7A3540"), (0, 0.012, 0), r=0.003, seg=1),
     ]
     body += as_trim(
