@@ -130,6 +130,7 @@ class Character(Puppet):
     coat_profile, head_profile: (radius, height) from the hem up to the neck, and from above the neck to the top.
     reach, droop, size, lean: see Skeleton. mittens: their size, or 0 for hands that the script models itself. palms: the mittens' colour,
     if it isn't the skin's. seg: corners of the turned parts, fewer for whoever appears in numbers.
+    nape: the neck's radius inside the collar, if the head is narrower than that.
     pace and voice are for the game, which finds them on the top node."""
 
     def __init__(
@@ -151,6 +152,7 @@ class Character(Puppet):
         palms=None,
         buttons=3,
         seg=32,
+        nape=0.0,
     ):
         self.neck, self.top = coat_profile[-1][1], head_profile[-1][1]
         super().__init__(name, Skeleton(self.neck, self.top - 0.04, reach, droop, size, lean))
@@ -160,7 +162,7 @@ class Character(Puppet):
         self._pieces[FACE_PIECE] = []
         self._add_face(face)
         colours = mat(skin, gloss=0.25), mat(palms or skin, gloss=0.25), mat(coat, gloss=0.1), mat(trim, gloss=0.3)
-        self._add_body(coat_profile, head_profile, *colours, mittens, buttons, seg)
+        self._add_body(coat_profile, head_profile, *colours, mittens, buttons, seg, nape)
 
     def surface(self, z, degrees=0.0, out=0.0):
         """The point of the coat or head at a height, so many degrees to the right of the front."""
@@ -219,14 +221,15 @@ class Character(Puppet):
         radius = self._radius(z)
         return np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z])
 
-    def _add_body(self, coat_profile, head_profile, skin, palms, coat, trim, mittens, buttons, seg):
+    def _add_body(self, coat_profile, head_profile, skin, palms, coat, trim, mittens, buttons, seg, nape):
         neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
         line = [tuple(point) for point in smooth_line(coat_profile + head_profile, 3)]
         split = 3 * (len(coat_profile) - 1)
         # The head ends in a ball inside the collar, so that no nod opens a gap.
-        self.add(
-            "piece_body", "head", lathe([(throat * 0.62, neck - 0.09), (throat * 0.9, neck - 0.045)] + line[split:], skin, soft=0, seg=seg)
-        )
+        foot = [(throat * 0.62, neck - 0.09), (throat * 0.9, neck - 0.045)] + line[split : split + 3]
+        if nape:
+            foot = [(nape * math.cos(a), neck - nape * math.sin(a)) for a in np.radians((75, 50, 25, 0))]
+        self.add("piece_body", "head", lathe(foot + line[split + 3 :], skin, soft=0, seg=seg))
         self.add(
             "piece_body",
             "body",

@@ -40,6 +40,7 @@ character = Character(
     buttons=0,
     voice="",
     seg=24,
+    nape=0.2,
 )
 add, feathers, red = character.add, mat(WHITE, gloss=0.1), mat(RED, gloss=0.35)
 
