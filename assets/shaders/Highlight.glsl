@@ -1,6 +1,7 @@
 // Overlay on an item that can be picked up: an outline and a rim light.
 #property color _HighlightColor 1 1 1 1
 #property float _Visibility 1
+#keyword SEE_THROUGH
 
 #vertex
 #include scene
@@ -28,5 +29,10 @@ in float vFacing;
 void main() {
     float edge = 1 - clamp(vFacing, 0, 1), rim = 0.06 + 0.6 * edge * edge * edge;
     vec3 bright = mix(vColor.rgb, vec3(1), 0.6);
-    fragColor = vFacing < 0 ? vColor : vec4(bright, vColor.a * rim);
+    float outline = vColor.a;
+#ifdef SEE_THROUGH
+    // Glass doesn't hide its far side, of which only the edge belongs to the outline.
+    outline *= smoothstep(-0.45, -0.15, vFacing);
+#endif
+    fragColor = vFacing < 0 ? vec4(vColor.rgb, outline) : vec4(bright, vColor.a * rim);
 }

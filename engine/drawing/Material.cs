@@ -154,7 +154,7 @@ public sealed class Material : DataAsset
     }
 
     /// <summary>As <see cref="With"/>, but every call for the same keyword returns the same material.</summary>
-    internal Material SharedWith(string keyword)
+    public Material SharedWith(string keyword)
     {
         if (HasKeyword(keyword))
             return this;

@@ -88,13 +88,6 @@ internal sealed partial class Bathroom
     void PlaceSash()
     {
         var sash = Locator("sash").Object;
-        // Not the glass: its far side would shine through, and paint the whole view outside.
-        sash.Add(
-            new VXHighlightInteractiveObject
-            {
-                _MeshFilters = [.. sash.GetAllInChildren<MeshRenderer>().Where(static mesh => mesh.Material.IsOpaque)],
-            }
-        );
         _sash = Controls
             .Configure(
                 sash,

@@ -86,9 +86,7 @@ internal class VXHighlight : Component
             Array.Resize(ref _ActiveHighlightRenderers, _MeshFilters.Length);
 
         _ActiveHighlightRenderers[index] = highlightRenderer;
-        if ((overrideMaterial ?? _OptionalOverrideMaterial) is { } material)
-            highlightRenderer.OverrideMaterial(material);
-
+        highlightRenderer.SetMaterial(overrideMaterial ?? _OptionalOverrideMaterial, _MeshFilters[index].Materials);
         highlightRenderer.SetInUse(true);
     }
 

@@ -3,6 +3,9 @@ namespace Vorlix.InteractionSystem;
 /// <summary>A pooled highlight overlay for one mesh. It fades in when enabled.</summary>
 internal sealed class VXHighlightRenderer : Component
 {
+    /// <summary>The feature of a highlight material that keeps glass clear.</summary>
+    public const string SEE_THROUGH = "SEE_THROUGH";
+
     Transform? _poolParent;
     Material _DefaultMat = null!;
     float _visibility;
@@ -27,14 +30,20 @@ internal sealed class VXHighlightRenderer : Component
         if (val)
             return;
 
-        Filter.Material = _DefaultMat;
+        Filter.Materials = [_DefaultMat];
         if (_poolParent.Live() is { } poolParent)
             Transform.SetParent(poolParent, keepWorldPose: false);
         else
             Object.Destroy();
     }
 
-    public void OverrideMaterial(Material mat) => Filter.Material = mat;
+    /// <param name="material">Null for that of the pool.</param>
+    /// <param name="surfaces">The materials of the highlighted mesh.</param>
+    public void SetMaterial(Material? material, IReadOnlyList<Material> surfaces)
+    {
+        var highlight = material ?? _DefaultMat;
+        Filter.Materials = [.. surfaces.Select(surface => surface.IsOpaque ? highlight : highlight.SharedWith(SEE_THROUGH))];
+    }
 
     public void UpdateVisibility(float value)
     {

@@ -11,6 +11,7 @@ internal static class GameShaders
                 Material.Opaque,
                 Material.Transparent,
                 feedback.Highlight,
+                feedback.Highlight.SharedWith(VXHighlightRenderer.SEE_THROUGH),
                 feedback.Ghost,
                 .. TrophyEffectTemplate.Materials,
             ]);

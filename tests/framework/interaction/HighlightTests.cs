@@ -51,6 +51,21 @@ public sealed class HighlightTests : IDisposable
     }
 
     [Fact]
+    public void A_pane_stays_clear_in_a_highlighted_frame()
+    {
+        var thing = SpawnItem(parts: 2);
+        thing.Object.GetAllInChildren<MeshRenderer>()[^1].Material = Material.Transparent;
+        thing.Highlight!.ForceHighlight(true);
+        Assert.Equal(
+            [false, true],
+            thing.Highlight.ActiveHighlightRenderers.Select(static skin =>
+                skin!.Filter.Material.HasKeyword(VXHighlightRenderer.SEE_THROUGH)
+            )
+        );
+        thing.Highlight.ForceHighlight(false);
+    }
+
+    [Fact]
     public void What_is_seen_of_an_item_under_both_hands_is_highlighted_until_both_have_gone()
     {
         SpawnItem(parts: 2).Object.GetAllInChildren<MeshRenderer>()[^1].Enabled = false;
