@@ -20,6 +20,19 @@ public sealed class TelevisionTests : IDisposable
         Assert.Empty(_visit.Errors);
     }
 
+    /// <summary>Whoever stands there sees the screen beside the dial anyway.</summary>
+    [Fact]
+    public void The_wheel_turns_the_dial_and_not_the_head()
+    {
+        var player = new DeskPlayer(_visit);
+        player.LookAtKnob(TV._TuningDial.Object);
+        var (atDial, channel) = (Headset.Head.Forward, TV._TuningDial.CurrentChannel);
+        player.Scroll(1);
+        _visit.Wait(0.5f);
+        Assert.NotEqual(channel, TV._TuningDial.CurrentChannel);
+        Assert.InRange(Vectors.Angle(atDial, Headset.Head.Forward), 0, 0.5f);
+    }
+
     [Fact]
     public void Without_its_antenna_the_television_only_shows_snow()
     {

@@ -218,6 +218,15 @@ internal sealed class EmulatedBody
     /// <summary>Turns the head, and leaves the body as it is.</summary>
     public void TurnHeadAlone(Vector2 degrees) => _look = _look.WithGlance(degrees);
 
+    /// <summary>Whether a point is in the picture, well off its edges, even in the narrowest field of view.</summary>
+    public bool Sees(Vector3 point)
+    {
+        const float WIDTH = 0.73f,
+            HEIGHT = 0.4f; // half of what is seen at a distance of 1
+        var seen = View.ToLocal(point);
+        return MathF.Abs(seen.X) < WIDTH * seen.Z && MathF.Abs(seen.Y) < HEIGHT * seen.Z;
+    }
+
     /// <summary>Turns the head, gently and no more than needed, to have a point well inside the view.</summary>
     public void KeepInView(Vector3 point, float seconds)
     {

@@ -89,13 +89,23 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>Turns the head to what a handle moves.</summary>
     public void Watch(HandleView view, float seconds)
     {
-        if (view.AbsorbsOvershoot)
-            _watchedHandle = null;
-        else if (_watchedHandle != view.Object)
-            (_watchedHandle, _viewAtGrip) = (view.Object, ViewInWorld);
-
+        var subject = Headset.ToRoom(view.Subject.Position);
         (_lookedAside, _isLookingBack) = (Vector2.Zero, false);
-        body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
+        if (view.AbsorbsOvershoot)
+        {
+            _watchedHandle = null;
+        }
+        else if (_watchedHandle != view.Object)
+        {
+            // A turn to what is seen anyway would only take the crosshair off the handle.
+            _watchedHandle = body.Sees(subject) ? null : view.Object;
+            if (_watchedHandle is null)
+                return;
+
+            _viewAtGrip = ViewInWorld;
+        }
+
+        body.KeepInView(subject, seconds);
     }
 
     /// <summary>
