@@ -38,7 +38,7 @@ internal static class PowerIndicators
         return plate.Add(
             new SpaceStationPowerIndicator
             {
-                _powerLevels = PlacePanel(panel.Transform),
+                _powerLevels = PlacePanel(panel.Transform, required),
                 _lightRenderer = plate.Part("power_indicator_lamp").Get<MeshRenderer>()!,
                 _hologramParticles = Motes().PlaceUnder(panel.Transform),
                 _PowerReceiver = receiver,
@@ -68,11 +68,13 @@ internal static class PowerIndicators
         ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => touch.SetActive(level == 0));
     }
 
-    static Image[] PlacePanel(Transform parent)
+    /// <summary>It has as many bolts as the plate below. Those that the station has are lit, and those that it lacks blink.</summary>
+    static Image[] PlacePanel(Transform parent, Power required)
     {
         var canvas = new SceneObject("Panel", parent);
         canvas.Transform.LocalScale = new Vector3(PANEL_UNIT);
-        canvas.Add(new Canvas { Size = new Vector2(230, 106) });
+        // The hand that works the device would hide it.
+        canvas.Add(new Canvas { Size = new Vector2(230, 106), IsInFront = true });
         canvas.Add(new CanvasGroup());
         AddImage("Ground", new Vector2(0, 17), new Vector2(230, 106), Palette.Ink.WithAlpha(0.9f)).Radius = 26;
         var caption = new SceneObject("Caption", canvas.Transform);
@@ -93,8 +95,11 @@ internal static class PowerIndicators
                 .Range(0, LEVELS)
                 .Select(i =>
                 {
-                    AddImage("Socket", new Vector2(52 * (i - 1), 0), new Vector2(44), _unlit).Sprite = _bolt;
-                    var pip = AddImage($"Level {i}", new Vector2(52 * (i - 1), 0), new Vector2(44), _lit);
+                    var place = new Vector2(52 * (i - (int)required / 2f), 0);
+                    if (i <= (int)required)
+                        AddImage("Socket", place, new Vector2(44), _unlit).Sprite = _bolt;
+
+                    var pip = AddImage($"Level {i}", place, new Vector2(44), _lit);
                     pip.Sprite = _bolt;
                     return pip;
                 }),
