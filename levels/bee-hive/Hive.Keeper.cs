@@ -261,6 +261,9 @@ internal sealed partial class Hive
     {
         var bubble = Place("Keeper's bubble").Transform;
         bubble.LocalPosition = new Vector3(2.9f, 5.2f, 9.6f);
+        // In the cabin's doorway, for whoever has just arrived: the other one would lie over its frame.
+        var arrival = Place("Keeper's bubble on arrival").Transform;
+        arrival.LocalPosition = new Vector3(1.9f, 4.15f, 9.6f);
         // He jumps up when the knights come.
         var above = Place("Keeper's bubble during the chase").Transform;
         above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
@@ -269,7 +272,7 @@ internal sealed partial class Hive
         besideCheek.Position += 0.95f * Vector3.UnitX;
         // Large enough to be read from the gate, or a caption would take the bubble's place at once.
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3.4f, Mouth = besideCheek });
-        ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
+        ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello", at: arrival));
         // A comb that was filled before he came is taken away at once.
         var (comb, asks, borrows) = (Locator("frame").Object.Get<HoneycombWall>()!, speaker.Remarks("Lid"), speaker.Remarks("FullComb"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(() => (comb.IsFull ? borrows : asks)());
