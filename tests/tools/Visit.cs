@@ -14,6 +14,8 @@ internal sealed class Visit : IDisposable
         if (dataFolder is not null)
             Application.DataFolder = dataFolder;
 
+        // Codes and recipes are drawn from both.
+        (Application.MachineName, Application.Now) = ("tests", new DateTime(2027, 1, 4, 9, 0, 0));
         Log.IsSilent = true;
         Log.Written.AddCallback(entry =>
         {
