@@ -139,6 +139,13 @@ internal sealed partial class Hive
             }
         );
         GoOnWhenLetGo(lid);
+        // The lid also opens for a hand that tries the front below it.
+        ReachWatcher
+            .Place("Lunchbox tried", box.Part("lunch_text").Transform, size: 0.14f)
+            .Is(null)
+            .InVain()
+            .Where(_ => lid.CanBeSelected() && lid.SettleOptions.CurrentSettleLocationIndex == 0)
+            .Call(_ => lid.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 1));
         var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
         inside._Delegates.OnItemDetached = WorksChannels.BulbRemoved;
         StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();

@@ -250,24 +250,10 @@ internal sealed partial class Hive
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);
 
-        // No larger than the box, or a hand that leaves the lever beside it would be suspected.
-        var guarded = Place(
-            "Guarded lunch",
-            _lunchbox.Transform,
-            new BoxCollider
-            {
-                Size = new Vector3(0.32f, 0.2f, 0.3f),
-                Centre = new Vector3(-0.04f, 0.08f, 0),
-                IsTrigger = true,
-            }
-        );
-        ChannelRelay
-            .On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated)
-            .Is(true)
+        ReachWatcher
+            .Place("Lunch tried", _lunchbox.Part("lunch_text").Transform, size: 0.14f)
+            .Where(item => item is null && !_bee.IsHigh && !_bee.IsStuckInSmoker)
             .Call(speaker.Answers("Lunch"));
-        // While the lunch is unguarded, this trigger would be in the way of it.
-        ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
-        ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
         PlaceChiliRemark(speaker);
 
         var notForBee = speaker.Remarks("Offered");

@@ -192,6 +192,23 @@ public sealed class HiveTests : IDisposable
         walk.Visit.UntilSaid(NOT_WHILE_AWAKE, seconds: 2);
     }
 
+    /// <summary>Not only at its lid.</summary>
+    [Fact]
+    public void The_lunchbox_answers_a_click_at_either_end_of_its_front()
+    {
+        using var walk = Start();
+        var box = Visit.FindObject("lunchbox").Transform;
+        walk.Visit.Wait(10);
+        walk.Player.Click(box.PointToWorld(new Vector3(-0.13f, 0.05f, -0.12f)));
+        walk.Visit.UntilSaid("ConstructionBee_Lunch_Line", seconds: 2);
+        Harvest(walk);
+        walk.GoTo("Hive_Panel");
+        walk.Player.Click(box.PointToWorld(new Vector3(0.13f, 0.05f, -0.12f)));
+        walk.Visit.Wait(1);
+        walk.Player.Take(DozewellItems.Bulb.Name);
+        walk.EndStep();
+    }
+
     /// <summary>However little of it is seen from the panel.</summary>
     [Theory]
     [InlineData(0)]
