@@ -414,7 +414,9 @@ def trunk_front():
     elevator_front(0, -1.62, "#8A6A5C")
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
     _, cy, R = TRUNK
-    cols, rows = 96, 32
+    # Finer among the vines, or what they shade would be black and have corners.
+    angles = np.radians([*np.linspace(-70, 100, 51), *np.linspace(100, 180, 101)[1:], *np.linspace(180, 250, 22)[1:]])
+    cols, rows = len(angles) - 1, 60
     V = []
 
     def bark(a, z):
@@ -427,7 +429,7 @@ def trunk_front():
 
     for j in range(rows + 1):
         # From below the ground, which is low beside the cabin.
-        V += [bark(math.radians(-70 + 320 * i / cols), -0.75 + 9.25 * (j / rows) ** 1.25) for i in range(cols + 1)]
+        V += [bark(a, -0.75 + 9.25 * (j / rows) ** 1.25) for a in angles]
     keep = []
     for j in range(rows):
         for i in range(cols):
@@ -450,7 +452,7 @@ def trunk_front():
     # Vines and shelves on the side towards the hens.
     for k, a in enumerate(np.radians([104, 111, 117, 125, 131, 140, 148, 157])):
         line = [bark(a + 0.05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-0.2, 6.6, 12)]
-        tube(line, lambda t: 0.085 - 0.045 * t - 0.02 * (k % 2), mat(("#AD9278", "#86705E")[k % 2]), seg=6, soft=0)
+        tube(line, lambda t: 0.085 - 0.045 * t - 0.02 * (k % 2), mat(("#937A66", "#7E6A5A")[k % 2]), seg=8, soft=3)
     for a, z, r in ((115, 1.25, 0.17), (119, 1.65, 0.13), (137, 2.1, 0.15), (128, 2.75, 0.2)):
         fungus(*bark(math.radians(a), z), r)
     # Its feet, and the moss between them, hide where the ground rises.
@@ -460,14 +462,16 @@ def trunk_front():
         within = Vector((-math.cos(a), -math.sin(a), 0))
         tube(
             [
-                Vector(bark(a, 1.9)) + 0.3 * within,
-                Vector(bark(a, 1.1)) + 0.08 * within,
+                # They grow out of the bark little by little.
+                Vector(bark(a, 2.8)) + 0.1 * within,
+                Vector(bark(a, 1.9)) + 0.05 * within,
+                Vector(bark(a, 1.1)),
                 (x + 0.06 * out.x, y + 0.06 * out.y, 0.5),
                 (x + 0.4 * out.x, y + 0.4 * out.y, height(x, y) + 0.16),
                 (*far, height(*far) - 0.4),
             ],
-            lambda t: 0.2 - 0.07 * t,
-            mat(("#A88A70", "#B59A78")[k % 2]),
+            lambda t: 0.03 + 0.18 * smoothstep(0, 0.6, t) - 0.07 * t,
+            mat(("#8C7360", "#957C66")[k % 2]),
             seg=12,
             soft=4,
         )
