@@ -8,6 +8,8 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     const float APPROACH_SPEED = 1; // metres a second
     const float SECONDS_TO_SETTLE = 0.8f;
 
+    const float MAX_LOOK_PITCH = 5; // degrees: leaning forward as well, a bowed face would be hidden by the collar and the tap
+
     [SoundName]
     const string GIVE_SOUND = "Bee_Give";
 
@@ -210,6 +212,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         _Stinger = ItemManager.GetItem(_StingerData)!.AttachableItem!;
         _HoneycombGameZedAveve = ZedAveveManager.GetZedAveve(_MiniGameZedAveve) as HoneycombGameZedAveve;
         (_defaultPosition, _interactWithPlayerPosition) = (Transform.Position, Transform.Position + APPROACH_DISTANCE * Transform.Forward);
+        LookAt?._lookSolver.MaxPitch = MAX_LOOK_PITCH;
         if (Anim.GetAnimator() is { } animator)
             OwnedSMB<MerchantBeeCharacter>.Initialise(animator, this);
     }
