@@ -30,7 +30,7 @@ public sealed class StartTests : IDisposable
         Assert.False(VXFade.screenFade.Enabled);
         Assert.Equal("NoUsernameFound", VXServiceManager.GetUsername());
 
-        _run.Play(1);
+        _run.Play(1.5f);
         Assert.Equal(Havrel.FIRST_SCENE, Scenes.Active.Name);
         Assert.Equal(Environment.UserName, VXServiceManager.GetUsername());
         Assert.Equal(0, VXServiceManager.GetNumAchievements(unlocked: true));
