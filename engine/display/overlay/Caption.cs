@@ -30,6 +30,9 @@ public sealed class Caption : Component
     /// <summary>Metres from the head beyond which the words aren't meant for the player.</summary>
     public float Range { get; set; } = float.PositiveInfinity;
 
+    /// <summary>The words are about to go, so they stay where they are: in the bubble, or at the window's edge.</summary>
+    public bool IsClosing { get; set; }
+
     /// <summary>Enables the caption, and gives it precedence: only one is shown at a time.</summary>
     public void BringToFront()
     {

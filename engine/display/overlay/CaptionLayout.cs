@@ -110,6 +110,9 @@ public sealed class CaptionLayout
 
     bool IsWanted(Caption caption, Camera camera, in OverlayFrame frame)
     {
+        if (caption.IsClosing)
+            return _isWanted;
+
         var isTooSmall = caption.LetterSize(camera, frame) < (_isWanted ? HIDE_ABOVE_LETTERS : SHOW_BELOW_LETTERS);
         _secondsTooSmall = isTooSmall ? _secondsTooSmall + frame.Seconds : 0;
         return _secondsTooSmall > MAX_TIME_TOO_SMALL

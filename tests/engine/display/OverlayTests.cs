@@ -105,6 +105,9 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(0, _caption.Bubble!.Opacity);
         Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
         Assert.Equal(1, _caption.Bubble.Opacity);
+
+        _caption.IsClosing = true;
+        Assert.False(IsCaptioned(new Vector3(2.5f, 0, 2)));
     }
 
     [Fact]

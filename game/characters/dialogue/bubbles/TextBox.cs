@@ -74,7 +74,11 @@ internal sealed class TextBox : Component
     public float ReadingTime => Skin.ReadingTime * _text.Block.Length;
 
     /// <summary>From a stop until the bubble is given back. It takes no lines and no input meanwhile.</summary>
-    public bool IsClosing { get; private set; }
+    public bool IsClosing
+    {
+        get => _caption.IsClosing;
+        private set => _caption.IsClosing = value;
+    }
 
     /// <summary>Where the tail leads. Null for a voice that comes from nowhere in particular.</summary>
     public Transform? Mouth => _textBoxLine.Source;
