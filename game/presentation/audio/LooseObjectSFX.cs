@@ -16,7 +16,7 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
 
     float _pitch = 1,
         _fastestSlip,
-        _lastGripTime,
+        _lastStillTime,
         _lastImpactTime;
 
     protected override bool DragsWhileHeld => false;
@@ -59,8 +59,8 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         _fastestSlip = IsDragging ? Math.Max(_fastestSlip, slip) : slip;
         // Faster than the speed at which it ends, or an item that creeps would begin again and again.
         if (slip <= 2 * MIN_DRAG_SPEED * maxSpeed)
-            _lastGripTime = Time.Now;
-        else if (!IsDragging && Time.Now - _lastGripTime > SHORTEST_SLIDE)
+            _lastStillTime = Time.Now;
+        else if (!IsDragging && Time.Now - _lastStillTime > SHORTEST_SLIDE)
             StartDrag(2 * MIN_DRAG_SPEED);
     }
 

@@ -38,8 +38,9 @@ internal sealed partial class Walkthrough
     {
         var dance = Visit.Find<DanceManager>();
         Visit.Until(() => dance.CurrentMove is not null, seconds: 8, "the mummy shows the first move");
-        while (dance.ActiveState == DanceManager.DanceState.Playing)
+        for (var moves = 0; dance.ActiveState == DanceManager.DanceState.Playing; moves++)
         {
+            Assert.True(moves < 50, "The dance has no end");
             var move = dance.CurrentMove!.Value;
             Copy(move);
             Picture($"dance-{move}");
@@ -50,11 +51,7 @@ internal sealed partial class Walkthrough
         }
     }
 
-    internal void Copy(DanceData.DanceMove move)
-    {
-        Player.Desk.Press(KeyOf(move));
-        Visit.Wait(0.7f);
-    }
+    internal void Copy(DanceData.DanceMove move) => Player.Hold(KeyOf(move));
 
     internal static DesktopAction KeyOf(DanceData.DanceMove move) =>
         move switch
