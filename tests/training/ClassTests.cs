@@ -82,6 +82,7 @@ public sealed class ClassTests : IDisposable
         Assert.True(Player.Desk.Hints.Contains("Class_Prompt_Raise"));
         Player.Click(DesktopAction.RaiseHand);
         Visit.UntilSaid("Class_Over_Snacks");
+        Assert.False(Player.Desk.Hints.Contains("Class_Prompt_Raise"));
         Assert.Empty(Visit.Errors);
     }
 

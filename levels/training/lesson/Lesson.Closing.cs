@@ -28,6 +28,8 @@ internal sealed partial class Lesson
         var raisePrompt = Place("Question prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "Class_Prompt_Raise")));
         raisePrompt.ActiveSelf = false;
         ChannelRelay.On(hasAsked.OnConditionsUpdated).Call(isOn => raisePrompt.ActiveSelf = isOn);
+        // By then the checker is inactive, and doesn't report that.
+        ChannelRelay.On(handRaised).Call(() => raisePrompt.ActiveSelf = false);
         Place(
             "Questions",
             new HandRaiseDetector
