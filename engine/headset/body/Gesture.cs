@@ -78,6 +78,10 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     IEnumerator<float> HoldSign(FingerPose fingers, AnchoredPose pose)
     {
         PoseHands(pose, fingers);
+        // Asked only of a sign that has just begun: one that answers the last question must not answer the next as well.
+        while (UnfinishedQuestion.IsBeingPut)
+            yield return 0;
+
         yield return MIN_SIGN_SECONDS;
         while (IsHeld)
             yield return 0;

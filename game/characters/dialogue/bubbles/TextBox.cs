@@ -15,6 +15,7 @@ internal sealed class TextBox : Component
         _tutorialAnchorTransform;
     internal required Label _text;
     internal required Caption _caption;
+    internal required UnfinishedQuestion _question;
     internal required Image _textBubble;
     internal required Canvas _canvas;
     internal required Typewriter _textPlayer;
@@ -152,6 +153,7 @@ internal sealed class TextBox : Component
             Log.Error("String sent to the text box was null or empty!", _controller);
 
         _currentType = messageType;
+        _question.Enabled = messageType == MessageType.YesOrNo;
         _lineRoutine?.Stop();
         if (_textBoxLine.IsValid() && !_textBoxLine.LineIsShowing())
             _lineRoutine = StartRoutine(ShowLineThenText(text ?? ""));
@@ -241,6 +243,7 @@ internal sealed class TextBox : Component
         _framing.Reset();
         HideIcons();
         _caption.Enabled = false;
+        _question.Enabled = false;
         _textBoxLine.ClearSourceReference();
         _caption.Bubble?.Opacity = 1;
         _isShowing = false;
@@ -359,6 +362,7 @@ internal sealed class TextBox : Component
 
     void OnTextTyped()
     {
+        _question.Enabled = false;
         if (IsClosing)
             return;
 
@@ -410,6 +414,7 @@ internal sealed class TextBox : Component
         HideIcons();
         // The caption stays until the bubble has gone, which would else come back into view for its last moments.
         IsClosing = true;
+        _question.Enabled = false;
         _lineRoutine = StartRoutine(Close());
     }
 

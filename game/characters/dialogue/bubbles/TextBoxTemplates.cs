@@ -60,6 +60,7 @@ internal static class TextBoxTemplates
                         Enabled = false,
                     }
                 ),
+                _question = root.Add(new UnfinishedQuestion { Enabled = false }),
                 _textPlayer = typewriter,
                 _localizer = text.Object.Add(new FontLocalizer()),
                 _sizer = background.Object.Add(

@@ -84,6 +84,24 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void A_thumb_that_is_shown_while_a_question_is_typed_answers_it_and_one_from_before_does_not()
+    {
+        var player = new DeskPlayer(_visit);
+        player.Tap(DesktopAction.ThumbsUp);
+        _visit.Wait(0.5f);
+        var question = Start(Tree.Ask("Long", yes: "B", no: "C").Say("B").Say("C"));
+        _visit.UntilSaid("T_Long", seconds: 20);
+        _visit.Wait(3);
+        Assert.Equal(0, question.TextTree.CurrentLineIndex);
+
+        question.JumpToLine("T_Long");
+        _visit.Until(question.IsTyping, seconds: 1);
+        player.Tap(DesktopAction.ThumbsDown);
+        _visit.UntilSaid("T_Long", seconds: 20);
+        _visit.UntilSaid("T_C", seconds: 3);
+    }
+
+    [Fact]
     public void A_line_that_gives_way_to_another_speaker_in_the_middle_of_a_press_can_still_be_continued()
     {
         var player = new DeskPlayer(_visit);
