@@ -6,7 +6,7 @@ internal sealed class AnnexGate() : ErrandGate(1, Levels.Annex)
     protected override BasicEventData Won => HubChannels.KeyWon;
     protected override BasicEventData HandedIn => HubChannels.KeyHandedIn;
     protected override BasicEventData[] Unlockers => [HubChannels.AnnexOpen];
-    protected override string PlasterCopy => "plaster_key";
+    protected override (string, Quaternion, float) Trophy => ("trophy_key", Rotations.Euler(0, 200, 0), 0.35f);
     protected override string Sitters => "sitters_annex";
     protected override ColorPaletteData ColorScheme => Colors("#7B4A66", "#8F5B72", "#D9C2A0", "#C4566A", "#3F7568", "#A8605C");
 

@@ -5,7 +5,9 @@ internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
     protected override LevelData Overtime => Levels.DozewellOvertime;
     protected override BasicEventData Won => HubChannels.CubeWon;
     protected override BasicEventData HandedIn => HubChannels.CubeHandedIn;
-    protected override string PlasterCopy => "plaster_cube";
+
+    // On one of its corners.
+    protected override (string, Quaternion, float) Trophy => ("trophy_cube", Rotations.Euler(35.3f, 0, 45), 0.32f);
     protected override string Sitters => "sitters_dozewell";
     protected override ColorPaletteData ColorScheme => Colors("#D9968A", "#3F7568", "#B98563", "#F0B65A", "#8A5A83", "#5F84A8");
 

@@ -18,8 +18,8 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     /// <summary>Further channels that unlock the day scanner.</summary>
     protected virtual BasicEventData[] Unlockers => [];
 
-    /// <summary>The node of the trophy's plaster copy.</summary>
-    protected abstract string PlasterCopy { get; }
+    /// <summary>The trophy's node in <see cref="Trophies.MODEL"/>, and how it stands on its plinth.</summary>
+    protected abstract (string Node, Quaternion Rotation, float Height) Trophy { get; }
 
     /// <summary>Raised when the player stands here for the first time in a visit, which may be right at its start.</summary>
     BasicEventData AtGate => Channel($"{Name}_AtGate");
@@ -49,7 +49,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         PlaceCelebration();
         PlaceNotices();
 
-        var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
+        var copy = PlaceTrophy();
         copy.ActiveSelf = false;
         Place(
             "Exhibits",
@@ -59,6 +59,17 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
                 _Listeners = { PlayForward = HandedIn },
             }
         );
+    }
+
+    /// <summary>Places a copy of the trophy, larger than that is.</summary>
+    SceneObject PlaceTrophy()
+    {
+        const float SIZE = 1.9f;
+        var exhibit = PlaceExhibit("plinth", "Gate_Fetched");
+        var trophy = Model.Load(Trophies.MODEL).Place(Trophy.Node, exhibit.Transform).Transform;
+        trophy.SetLocalPose(new Vector3(0, Trophy.Height, 0), Trophy.Rotation);
+        trophy.LocalScale = new Vector3(SIZE);
+        return exhibit;
     }
 
     void PlaceScanners()

@@ -221,7 +221,7 @@ public sealed class GateTests : IDisposable
         Assert.Equal("Gate_ResetComplete", Prompt("AnnexGate"));
         Assert.Equal(0, Visit.Find<AnchoredSlider>("AnnexGate_DayScanner_Forget").CurrentMovementAmount);
         Player.TeleportTo("AnnexGate_Dome");
-        _walk.Picture("plaster-key");
+        _walk.Picture("fetched-key");
 
         SaveManager.instance!.RefreshAllSavesFromData();
         Assert.True(

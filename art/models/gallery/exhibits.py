@@ -1,4 +1,4 @@
-"""What stands under the three domes, the plaster copies that replace two of them, and the sheet over an overtime scanner.
+"""What stands under the three domes, the plinth of the trophies that replace two of them, and the sheet over an overtime scanner.
 
 Each stands on its origin and faces -Y.
 """
@@ -8,7 +8,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-BRASSY, PLASTER = mat(BRASS, gloss=0.9, metal=1), mat("#FFF8EC", gloss=0.15, rim=0.25)
+BRASSY = mat(BRASS, gloss=0.9, metal=1)
 
 
 def key_patch():
@@ -136,21 +136,6 @@ def car_piece():
     )
 
 
-def plinth():
-    return [lathe([(0, 0), (0.12, 0), (0.125, 0.025), (0.09, 0.05), (0.04, 0.075), (0.03, 0.11), (0, 0.11)], BRASSY, soft=2)]
-
-
-def plaster_cube():
-    cells = [
-        rbox((0.074,) * 3, PLASTER, (x * 0.072, y * 0.072, z * 0.072), r=0.012)
-        for x in (-1, 0, 1)
-        for y in (-1, 0, 1)
-        for z in (-1, 0, 1)
-        if (x, y, z) != (0, 0, 0)
-    ]
-    node("plaster_cube", plinth() + group(cells, (0, 0, 0.28), (45, -35.3, 20)), reach=0.08, eyes=viewpoints_around((0, 0, 0.25), 1))
-
-
 def dust_sheet():
     """A fitted cover on a scanner, whose foot shows below the hem. The game writes on the tag. Dark, or it would outshine the gate."""
     fabric, piping = "#3C5C70", "#B99A78"
@@ -200,7 +185,7 @@ def dust_sheet():
 key_patch()
 pillow()
 car_piece()
-plaster_cube()
 dust_sheet()
-node("plaster_key", plinth() + group(key("#FFF8EC", PLASTER), (0, 0, 0.11), scale=2.7), reach=0.1)
+plinth = [(0, 0), (0.12, 0), (0.125, 0.025), (0.09, 0.05), (0.04, 0.075), (0.03, 0.11), (0, 0.11)]
+node("plinth", [lathe(plinth, BRASSY, soft=2)], reach=0.08)
 save()
