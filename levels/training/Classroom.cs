@@ -155,9 +155,17 @@ internal sealed class Classroom : RoomBuilder
         foreach (var (name, intensity) in _lamps)
             _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
 
-        // What light is left comes from the night in the portholes, and from the slides.
-        var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
-            .WithAmbient("#7F92FF", "#6478E0", "#353A8C", 0.42f)
+        // What light is left comes from the night in the portholes, from the slides, and through the arch from the snack bar.
+        var fromSnackBar = new Light
+        {
+            Enabled = false,
+            Color = Color.Hex("#FFA24C"),
+            Intensity = 6.5f,
+            Range = 6.6f,
+        };
+        Place("Light from the snack bar", fromSnackBar).Transform.LocalPosition = new Vector3(1.5f, 1.9f, 3.2f);
+        var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark"), _MainLights = [new(fromSnackBar)] }
+            .WithAmbient("#7A82FF", "#4E5CF0", "#2E2C96", 0.46f)
             .WithKey("#9FB8FF", 0.34f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
             .WithLinearFog("#1F2A5C", 7, 45);
         var probe = Place("Shine").Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
