@@ -136,7 +136,7 @@ def fold(x, z):
 
 
 def backlight(x, z):
-    """From 1 where the round window is behind the cloth to 0 beside it: what goes on out there shows through."""
+    """From 1 where the round window is behind the cloth to 0 beside it."""
     return smoothstep(2.35, 1.7, math.hypot(x, z + 0.565))
 
 
@@ -151,16 +151,37 @@ def shaded(o):
     for x, _, z in (v.co for v in o.data.vertices):
         slope = (fold(x + 0.01, z) - fold(x - 0.01, z)) / 0.02
         k = (0.86 + 0.7 * max(-0.2, min(0.2, slope))) * (0.72 + 0.28 * smoothstep(0, 0.5, HIGH / 2 - z))
-        k *= 0.72 + 0.28 * backlight(x, z)
-        shade += [k, k**1.25, k**1.1, 1 - 0.48 * backlight(x, z)]
+        k *= 0.6 + 0.4 * backlight(x, z)
+        shade += [k, k**1.25, k**1.1, 1]
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", shade)
     return as_trim(texcoords(o, lambda p: slide_at(p.x, p.z)))[0]
 
 
+def woven(colour):
+    return mat(colour, gloss=0, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
+
+
 def cloth():
     columns, rows = np.linspace(WIDE / 2, -WIDE / 2, 64), np.linspace(-HIGH / 2, HIGH / 2, 15)
-    look = mat("#F3E9D6", gloss=0, alpha=0.99, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
-    return shaded(loft([[(x, fold(x, z), z) for x in columns] for z in rows], look, closed=False))
+    return shaded(loft([[(x, fold(x, z), z) for x in columns] for z in rows], woven("#FFE2A6"), closed=False))
+
+
+def crest():
+    """The CEO's hat and moustache in a ring, woven into the middle of the cloth. A slide covers them."""
+    whisker = smooth_line(
+        [(0, -0.14), (0.2, -0.02), (0.46, -0.1), (0.68, -0.24), (0.88, -0.04), (0.8, -0.36), (0.5, -0.48), (0.16, -0.36)], closed=True
+    )
+    hat = [(0.8, 0.12), (0.8, 0.24), (0.48, 0.24), (0.54, 0.94), (-0.54, 0.94), (-0.48, 0.24), (-0.8, 0.24), (-0.8, 0.12)]
+    outlines = [circle(1.32), hat, whisker, [(-x, z) for x, z in reversed(whisker)]]
+    shapes = [sheet(line, woven("#C9404E"), holes=[circle(1.24)] if line is outlines[0] else ()) for line in outlines]
+    for o in shapes:
+        del o["sheet"]
+        o.data.transform(o.matrix_basis @ Matrix.Rotation(math.pi, 4, "Y"))
+        o.matrix_basis.identity()
+        for v in o.data.vertices:
+            v.co.y = fold(v.co.x, v.co.z) + 0.004
+    bpy.context.view_layer.update()
+    return [shaded(o) for o in shapes]
 
 
 def border():
@@ -199,6 +220,7 @@ def screen():
     roll = spot("screen", parent=housing)
     # No back: nobody gets behind it.
     node("cloth", [cloth()], (0, 0, -HIGH / 2), parent=roll)
+    node("cloth_crest", crest(), (0, 0, -HIGH / 2), parent=roll)
     node("cloth_border", [border()], (0, 0, -HIGH / 2), parent=roll)
     # It shares the cloth's origin, so that one hole eats both.
     low = -HIGH / 2 - 0.09
