@@ -78,7 +78,7 @@ internal sealed class Lunch(Storefront store)
         PlaceInvitation(When("Lunch_AtTill", PlayerAt(TrainingPlaces.Till)).Once().Raises(begun));
         // Not before the oath: a player who comes back for the slushie also passes the till, to pull HELP.
         ChannelRelay.On(sworn).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Lunch));
-        ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
+        ChannelRelay.On(packGiven).Call(() => lever.SetCanBeSelected(true));
         Sequence(
                 "Lunch",
                 Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),

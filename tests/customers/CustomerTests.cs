@@ -61,6 +61,34 @@ public sealed class CustomerTests
         walk.ListenUntil("Arsonist_Lighter_Have");
     }
 
+    [Theory]
+    [InlineData("LostPet", "Bobbin", "LostPet_Lost_Bobbin", "LostPet_Found_There")]
+    [InlineData("Arsonist", "butter", "Arsonist_Trap_Warehouse", "Arsonist_Disguise_Party")]
+    [InlineData("Cop", "lighter", "Cop_Evidence_Tape", "Cop_Goodbye_Closed")]
+    public void Help_counts_before_it_is_asked_for_and_the_line_that_waited_goes_by_itself(
+        string customer,
+        string item,
+        string waiting,
+        string thanks
+    )
+    {
+        using var walk = LateShift.StartAt(customer, customer == "LostPet" ? [] : [item]);
+        if (customer == "Cop")
+        {
+            walk.ListenUntil("Cop_Photo_Seen");
+            walk.Player.Answer(yes: false);
+        }
+
+        walk.ListenUntil(waiting);
+        walk.Player.Grab(item);
+        if (customer == "Arsonist")
+            walk.RubTrap();
+        else if (customer == "Cop")
+            walk.Player.PutOn("Cop_HandLeft");
+
+        walk.Visit.UntilSaid(thanks, seconds: 12);
+    }
+
     [Fact]
     public void An_idle_player_completes_no_challenge_but_the_toaster()
     {
@@ -165,7 +193,7 @@ public sealed class CustomerTests
     }
 
     [Fact]
-    public void Butter_and_disguise_still_serve_after_being_used_early_thrown_pocketed_or_worn()
+    public void Butter_and_disguise_still_serve_after_being_thrown_pocketed_or_worn()
     {
         using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
         var (visit, player) = (walk.Visit, walk.Player);
@@ -176,11 +204,6 @@ public sealed class CustomerTests
         walk.LookAtCustomer();
         walk.Picture("HatWorn");
         player.Grab("butter");
-        player.Hold("finger_trap");
-        player.Wiggle(1.5f);
-        player.Release();
-        Assert.Equal(0, wettable.WetnessInfo.amount);
-
         ThrowAwayAndTakeBack(walk, "butter");
         player.Pocket();
         walk.LookAtCustomer();

@@ -143,7 +143,7 @@ public sealed class ShiftTests : IDisposable
         walk.Visit.Find<StorefrontTrainerCharacter>()
             ._TextTrees.First(static tree => tree.Name == "Lunch_Jar")
             .OnLineStart.Subscribe(_ => hasAskedForJar = true);
-        walk.ListenUntil("Lunch_Pack_Pull");
+        walk.ListenUntil("Lunch_Pack_Yours");
         Assert.False(hasAskedForJar, "the jar is open already");
         Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
 
@@ -331,10 +331,6 @@ public sealed class ShiftTests : IDisposable
         using var walk = StartAfterLunch();
         Channel("Shift_LostPet_Called").Invoke();
         var player = walk.Player;
-        walk.Visit.UntilSaid("LostPet_Lost_Bobbin");
-        player.Grab("bowler");
-        Assert.Null(DeskPlayer.HeldBy());
-
         walk.ListenUntil("LostPet_Lost_Hat");
         player.Grab("bowler");
         player.Pocket();

@@ -160,3 +160,29 @@ internal sealed class WaitForTaskScriptedAction : ScriptedActionBase
             yield return null;
     }
 }
+
+/// <summary>
+/// Waits until a tree has come to its task. Players who do it before are not made to read on: the line that stands goes by itself as soon as
+/// it can have been read, and the tree with it.
+/// </summary>
+internal sealed class LeadUpToTaskScriptedAction : TextTreeScriptedAction
+{
+    const float READING_TIME = 1.5f; // seconds after a line is typed
+
+    internal required TextTreeData.TaskLine _task;
+
+    protected override IEnumerator Perform(TextTreeController controller)
+    {
+        // Who speaks of something that was done long ago has more to say than what to do.
+        var wasDone = _task.Done is { AllConditionsMet: true };
+        for (var typedSeconds = 0f; !_TextTreeData.IsTaskPending && !_task.IsLeftOut; )
+        {
+            var isWaiting = controller.GetActiveTextBox() is { Type: TextBox.MessageType.Default } && !controller.IsTyping();
+            typedSeconds = isWaiting ? typedSeconds + Time.Delta : 0;
+            if (typedSeconds > READING_TIME && !wasDone && _task.Done is { AllConditionsMet: true })
+                controller.JumpToLine(_TextTreeData.TextLines[_task.Index].MessageToken);
+
+            yield return null;
+        }
+    }
+}

@@ -94,7 +94,7 @@ internal sealed class Finale(
     {
         const float BOOK_FALL_TIME = 1.3f; // seconds
         var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
-        var again = Tree("Again").Say("Page").Gesturing("reach_book", Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", Row);
+        var again = Tree("Again").Say("Page", raises: BookMayBeShut).Gesturing("reach_book", Row).Task("Shut").Gesturing("reach_book", Row);
         var shut = Tree("Thanks").Say("Review").Gesturing("explain");
         ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
         return

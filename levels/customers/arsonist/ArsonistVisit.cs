@@ -100,9 +100,9 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
         PlaceExit(head.Transform, face.Transform);
 
         var stuck = new TextTreeData { Name = "Arsonist_Trap" }
-            .Say("Warehouse")
+            .Say("Warehouse", raises: trapStarted)
             .Gesturing("shake")
-            .Task("Stuck", raises: trapStarted);
+            .Task("Stuck");
         var (pulled, pulledOften) = TriesAt(stuck, trap.Transform, size: 0.16f, item => item != butter);
         var greased = Cue("Greased");
         ReachWatcher.Place("Shift_Arsonist_GreaseNear", trap.Transform, size: 0.16f).Is(butter).After(0.8f).Raise(greased);

@@ -107,8 +107,8 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
         );
         MindsFlame(seen, "Singed", photo.Transform, size: 0.12f);
         var handOver = new TextTreeData { Name = "Cop_Evidence" }
-            .Say("Tape")
-            .Task("Hand", raises: reached);
+            .Say("Tape", raises: reached)
+            .Task("Hand");
         var (shaken, triedOften) = TriesAt(handOver, hand.Transform, size: 0.16f, static item => item is null);
         Says(
             KeepsDistance(handOver)

@@ -34,14 +34,16 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
         Store.KeepAtTill(bobbin);
         StartOn(head, hat, new Vector3(0, -0.005f, 0));
 
+        // Whoever takes the hat before that was Bobbin's cue meets her face to face too.
+        ChannelRelay.On(hatTaken).Unless(Happened(turnAround)).Raise(turnAround);
         ChannelRelay.On(chute._Door.OnDeselectByInteractor).Where(_ => chute._AttachPoint.AttachedItem is null).Raise(shutEmpty);
         var posted = When("Shift_BobbinPosted", InState(bowler.Bobbin, ZedAveveBase.State.Deposited)).Once();
 
         var lost = new TextTreeData { Name = "LostPet_Lost" }
-            .Say("Bobbin")
+            .Say("Bobbin", raises: hatOffered)
             .Say("Small", raises: turnAround)
             .Gesturing("explain")
-            .Task("Hat", raises: hatOffered)
+            .Task("Hat")
             .Gesturing("shrug");
         Says(lost.HintsFrom(TriesAt(lost, head.Transform, size: 0.2f).Later));
         var found = Says(

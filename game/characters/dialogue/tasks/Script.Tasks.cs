@@ -2,7 +2,8 @@ internal static partial class Script
 {
     /// <summary>
     /// A step in which a character speaks a tree that ends in a <see cref="TextTreeData.Task"/>. That line stands until it has been typed
-    /// and the checker is met; if it is met before, the line is left out. The character first finishes whatever it is saying.
+    /// and the checker is met; if it is met before, the line is left out, and the player needn't send the one before it on. The character
+    /// first finishes whatever it is saying.
     /// </summary>
     /// <param name="done">With <see cref="Once"/> a thing done early counts. Without, it must hold while the line is up.</param>
     /// <param name="hints"><see cref="Light"/>, <see cref="Mark"/> or <see cref="Ghost"/>. They end with the task.</param>
@@ -50,6 +51,8 @@ internal static partial class Script
             talk,
             Raise(task.Finished).After(new WaitForTaskScriptedAction { _task = task }.After(WaitForTyped(tree, task.Index)))
         );
+        if (task.Index > 0)
+            step.With(new LeadUpToTaskScriptedAction { _TextTreeData = tree, _task = task });
         if (task.Begun is not null)
             step.With(Raise(task.Begun).After(WaitForLine(tree, task.Index)));
         if (hints.Length > 0)
