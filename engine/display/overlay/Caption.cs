@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class Caption : Component
 {
     readonly List<Renderer> _heldParts = [];
+    readonly WayToTurn _wayToTurn = new();
 
     public required Label Label { get; init; }
 
@@ -106,7 +107,7 @@ public sealed class Caption : Component
     }
 
     /// <summary>The way to turn to see the speaker, or without one the label: a unit vector, right and down.</summary>
-    internal Vector2 Direction(Camera camera) => OverlayFrame.WayTo(Speaker?.Position ?? Label.PointAt(new Vector2(0.5f)), camera);
+    internal Vector2 Direction(Camera camera) => _wayToTurn.To(Speaker?.Position ?? Label.PointAt(new Vector2(0.5f)), camera);
 
     /// <summary>Where the speaker appears. Null if out of view.</summary>
     internal Vector2? SpeakerPixel(Camera camera, in OverlayFrame frame)

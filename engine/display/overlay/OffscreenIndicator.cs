@@ -9,14 +9,16 @@ public sealed class OffscreenIndicator : Component
     public float Range { get; init; } = float.PositiveInfinity;
 
     /// <summary>The indicator whose object takes the least turning to see, or null if none is in range.</summary>
-    internal static OffscreenIndicator? FindNearestToView(Transform head)
+    /// <param name="last">The one before, which gives way only to one that takes clearly less.</param>
+    public static OffscreenIndicator? FindNearestToView(Transform head, OffscreenIndicator? last)
     {
+        const float HYSTERESIS = 20; // degrees
         var (nearest, smallestAngle) = (default(OffscreenIndicator), float.PositiveInfinity);
         var all = EnabledComponents<OffscreenIndicator>.All;
         for (var i = 0; i < all.Count; i++)
         {
             var offset = all[i].Transform.Position - head.Position;
-            var angle = Vectors.Angle(offset, head.Forward);
+            var angle = Vectors.Angle(offset, head.Forward) - (all[i] == last ? HYSTERESIS : 0);
             if (angle < smallestAngle && offset.Length() <= all[i].Range)
                 (nearest, smallestAngle) = (all[i], angle);
         }

@@ -14,19 +14,25 @@ internal sealed class OffscreenIndicatorView(QuadRenderer quads)
     const float SWAY_RATE = 5; // radians a second
 
     readonly OverlayImage _image = new(quads);
+    readonly WayToTurn _wayToTurn = new();
     (int Direction, float Scale) _painted;
+    OffscreenIndicator? _nearest;
 
     /// <summary>Returns the pixel that captions must not cover: the arrow's, or that of the marked object if it is in view.</summary>
     public Vector2? Draw(in OverlayFrame frame)
     {
-        if (Headset.HeadCamera is not { } camera || OffscreenIndicator.FindNearestToView(camera.Transform) is not { } indicator)
+        if (Headset.HeadCamera is not { } camera)
+            return null;
+
+        _nearest = OffscreenIndicator.FindNearestToView(camera.Transform, _nearest);
+        if (_nearest is not { } indicator)
             return null;
 
         var point = camera.Transform.PointToLocal(indicator.Transform.Position);
         if (point.Z > 0 && frame.Project(point, camera) is var pixel && frame.Contains(pixel))
             return pixel;
 
-        var direction = OverlayFrame.WayTo(indicator.Transform.Position, camera);
+        var direction = _wayToTurn.To(indicator.Transform.Position, camera);
         var step = (int)MathF.Round(MathF.Atan2(direction.Y, direction.X) / MathF.Tau * DIRECTIONS);
         if (_painted != (step, frame.Scale))
             Paint(step, frame.Scale);

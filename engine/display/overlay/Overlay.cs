@@ -117,17 +117,6 @@ internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
 
     public bool Contains(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X < Size.X && pixel.Y < Size.Y;
 
-    /// <summary>The way to turn to see a point in the world: a unit vector, right and down.</summary>
-    public static Vector2 WayTo(Vector3 point, Camera camera)
-    {
-        var seen = camera.Transform.PointToLocal(point);
-        // What is behind the player counts as beside: people turn around, not head over heels. Nor does it count that they look down just now.
-        var behind = Math.Clamp(-2 * seen.Z / Math.Max(seen.Length(), 1e-4f), 0, 1);
-        var height = float.Lerp(seen.Y, point.Y - camera.Transform.Position.Y, behind);
-        var direction = new Vector2(float.CopySign(float.Hypot(seen.X, Math.Min(0, seen.Z)), seen.X), -height);
-        return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
-    }
-
     /// <summary>
     /// The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.
     /// </summary>
