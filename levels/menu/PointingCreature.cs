@@ -50,8 +50,9 @@ internal static class PointingCreature
         // It giggles at whoever is after the hats or itself, and has no patience with whoever pushes START first.
         Answer(PlaceSpot(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.2f, 0)), size: 0.35f, "zedAveve_giggle");
         var (middle, start) = (PlaceSpot(Renderer.BoundsOf(model).Centre), room.Part("start_button").Transform);
-        Answer(middle, size: 0.25f, "zedAveve_giggle").Call(ReachAnswer.PlaceWords(middle, "MainMenu_Greeter"));
-        Answer(start, size: 0.14f, "zedAveve_hmph").Unless(Happened(retractOn)).Call(ReachAnswer.PlaceWords(start, "MainMenu_NoPower"));
+        var hasRetracted = Happened(retractOn);
+        Answer(middle, size: 0.25f, "zedAveve_giggle").Unless(hasRetracted).Call(ReachAnswer.PlaceWords(middle, "MainMenu_Greeter"));
+        Answer(start, size: 0.14f, "zedAveve_hmph").Unless(hasRetracted).Call(ReachAnswer.PlaceWords(start, "MainMenu_NoPower"));
 
         // The mitten grows out of the curl, and shrinks back into it.
         ChannelRelay

@@ -336,6 +336,7 @@ public sealed class ShiftTests : IDisposable
         player.Pocket();
         walk.Visit.UntilSaid("LostPet_Found_Pocketed");
         player.TakeFromPocket("bowler");
+        Assert.True(player.Desk.Hints.Contains("LostPet_TakeBobbin"));
 
         walk.PutOnCounter(x: 3.05f);
         player.Grab(Creatures.Bobbin.Name);

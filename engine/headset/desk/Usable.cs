@@ -43,8 +43,10 @@ public sealed class Usable(UseVerb verb) : Component
     /// <summary>The spout, lid, valve, dial or seat that the verb applies to. Null for the whole thing.</summary>
     public Transform? Part { get; init; }
 
-    /// <summary>What the line of keys says instead of "open", where that doesn't tell what would happen.</summary>
-    public string OpenTerm { get; init; } = "Desk_Open";
+    /// <summary>
+    /// What the line of keys says instead of "open" or "take one out", where that doesn't tell what would happen.
+    /// </summary>
+    public string? Term { get; init; }
 
     /// <summary>Whether the thing stands open, if its part can't tell by its travel: a button that moves a lid can't.</summary>
     public Func<bool>? IsOpen { get; init; }

@@ -19,7 +19,7 @@ internal static class SprayCan
             }
         );
         item.Mount(valve);
-        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform, OpenTerm = "Desk_LetSmokeOut" });
+        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform, Term = "Desk_LetSmokeOut" });
 
         var nozzle = item.Object.Part("canister_nozzle").Transform;
         var canister = item.Object.Add(

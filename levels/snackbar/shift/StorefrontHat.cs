@@ -22,7 +22,7 @@ internal sealed class StorefrontHat : Component
         perch._startAttachedObjectSelectable = false;
         // Carried, the hat shows Bobbin's face, and the use key has the other hand pluck the creature.
         item.Object.Add(new ItemGrip { _ahead = -Vector3.UnitZ });
-        item.Object.Add(new Usable(UseVerb.TakeFrom) { Part = perch.Transform });
+        item.Object.Add(new Usable(UseVerb.TakeFrom) { Part = perch.Transform, Term = "LostPet_TakeBobbin" });
 
         var bobbin = new StorefrontZedAveve { _Listeners = { OnTurnAround = turnAround } };
         CreatureBuilder.Place(Creatures.Bobbin, perch.Transform, bobbin, isSaved: false).StartingOn(perch).RevealedBy(removed);
