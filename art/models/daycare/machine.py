@@ -206,7 +206,10 @@ def cartridge(i, name, skin, case):
         (3 + 0.2 * i, 0, 0),
         reach=0.04,
     )
-    collider("box", CARTRIDGE, parent=made, surface="Plastic")
+    # On so narrow a foot it doesn't stand by itself, but falls on its back.
+    foot = [(x, y, -h / 2) for x in (-w / 2, w / 2) for y in (0.004 - d / 2, 0.01 - d / 2)]
+    corners = [(x, y, z) for x in (-w / 2, w / 2) for y in (-d / 2, d / 2) for z in (0.02 - h / 2, h / 2)]
+    collider("convex", [*foot, *corners], parent=made, surface="Plastic")
 
 
 machine()
