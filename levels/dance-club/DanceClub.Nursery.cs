@@ -51,7 +51,9 @@ internal sealed partial class DanceClub
         var lights = Model.Load(NURSERY).Place("night_lights", Root).OnlyInOvertime();
         lights.Transform.SetPose((Locator("bottle_2").Position + Locator("bottle_3").Position) / 2, Rotations.Euler(0, -90, 0));
 
-        Model.Load(NURSERY).Place("lamplight", Root).OnlyInOvertime();
+        // Whoever stands at the cot would see it through the lamp's beam.
+        var beam = Model.Load(NURSERY).Place("lamplight", Root).OnlyInOvertime();
+        HideAt([ClubPlaces.Fog], [beam.Get<MeshRenderer>()!], []);
         var garland = Model.Load(NURSERY).Place("garland", Root).OnlyInOvertime();
         garland.Transform.SetLocalPose(new Vector3(2.94f, 1.53f, 6.5f), Rotations.Euler(0, -90, 0));
 

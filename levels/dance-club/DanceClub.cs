@@ -122,25 +122,25 @@ internal sealed partial class DanceClub : FloorBuilder
                         && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)
                     ),
             ];
+    }
 
-        void HideAt(VXTeleportPointData[] points, Renderer[] things, List<CharacterBase> people)
-        {
-            Place(
-                $"Unseen from {points[0].Name}",
-                new VXToggleOnTeleport
+    void HideAt(VXTeleportPointData[] points, Renderer[] things, List<CharacterBase> people)
+    {
+        Place(
+            $"Unseen from {points[0].Name}",
+            new VXToggleOnTeleport
+            {
+                _pointsToMonitor = points,
+                _delegates = isHidden =>
                 {
-                    _pointsToMonitor = points,
-                    _delegates = isHidden =>
-                    {
-                        foreach (var thing in things)
-                            thing.Enabled = !isHidden;
+                    foreach (var thing in things)
+                        thing.Enabled = !isHidden;
 
-                        foreach (var person in people)
-                            person.ToggleRenderers(!isHidden);
-                    },
-                }
-            );
-        }
+                    foreach (var person in people)
+                        person.ToggleRenderers(!isHidden);
+                },
+            }
+        );
     }
 
     /// <summary>On the truss, aimed at the sleeper's face. The wall behind stays in the dark.</summary>

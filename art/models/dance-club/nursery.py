@@ -66,14 +66,6 @@ def star(r, at=(0, 0, 0), rot=(90, 0, 0), colour=MOON):
     )
 
 
-def cloud(w, colour, at):
-    """Painted on the wall."""
-    line = []
-    for x, z, r, start, end in ((0.36, 0.14, 0.14, -90, 62), (0.05, 0.24, 0.22, 28, 158), (-0.32, 0.15, 0.15, 112, 270)):
-        line += [(w * (x + r * math.cos(a)), w * (z + r * math.sin(a))) for a in np.linspace(math.radians(start), math.radians(end), 9)]
-    return cutout(line, mat(colour), at, (90, 0, 180))
-
-
 def garland():
     """Stars and moons on a sagging string, 2.6 m long, for the wall over the cot. The light on the wall is painted.
 
@@ -89,10 +81,8 @@ def garland():
                 if i % 4 == 1
                 else star(0.062, (x, 0.02, z), (90, 0, 180), (MOON, "#FFC9E4", "#BFE4FF")[i % 3])
             ),
-            halo(0.24, "#FFD9A0", (x, -0.025, z), (90, 0, 180), 0.4, 13),
+            halo(0.13, "#FFD9A0", (x, -0.025, z), (90, 0, 180), 0.4, 13),
         ]
-    for x, z, w in ((-0.95, -0.06, 0.62), (-0.36, -0.2, 0.4), (0.5, -0.2, 0.56), (1.12, 0.02, 0.44)):
-        parts.append(cloud(w, "#7A68CC", (x, -0.045, z)))
     node("garland", as_trim(*parts), reach=0.05, samples=32)
 
 
@@ -114,9 +104,9 @@ def hooded_cot():
     o = node(
         "hooded_cot",
         # Dark bedclothes, so that the lamp shows the sleeper on the pillow first.
-        basket(w, d, h, NIGHT, "#6E6CC4")
+        basket(w, d, h, NIGHT, "#4A4FA6")
         + [
-            rbox((w - 0.2, 0.2, 0.07), mat("#444C9E"), (0, 0.13, h + 0.2), r=0.03, step=0.08),
+            rbox((w - 0.2, 0.2, 0.07), mat("#363E90"), (0, 0.13, h + 0.2), r=0.03, step=0.08),
             *as_trim(
                 *(
                     star(r, (x, y, h + 0.228), (0, 0, 180), "#A9A4EE")
@@ -152,7 +142,8 @@ def hooded_cot():
     F = [(i * cols + j, i * cols + j + 1, (i + 1) * cols + j + 1, (i + 1) * cols + j) for i in range(rows - 1) for j in range(cols - 1)]
     shells = [
         mesh("hood", V, [f[::-1] for f in F], mat("#6F78D0", gloss=0.2)),
-        mesh("hood", [(x * 0.95, y * 0.92, z * 0.95) for x, y, z in V], F, mat("#3A3F86")),
+        # A night light: whoever sleeps before it is what one sees first.
+        mesh("hood", [(x * 0.95, y * 0.92, z * 0.95) for x, y, z in V], F, mat("#FFC75E", emit=0.45)),
     ]
     rim = V[-cols:]
     ribs = [tube(V[i * cols : (i + 1) * cols], 0.009, PIPING, soft=0, seg=6) for i in (2, 5)] + [tube(rim, 0.02, PIPING, soft=0, seg=9)]
