@@ -639,6 +639,8 @@ def tub():
         ball(r, white, q, seg=10)
         for q, r in (((0.16, -0.24, 0.1), 0.045), ((0.22, -0.27, 0.13), 0.025), ((0.6, 0.08, 0.08), 0.04), ((-0.12, 0.16, 0.12), 0.045))
     ]
+    for part in foam:
+        keep_in_tub(part, 0.91 * w / 2, 0.91 * d / 2)
     foam += duck((0.4, -0.05, 0.125), 150, 1.15)
     pole = [
         tube(
@@ -667,6 +669,15 @@ def tub():
     spot("shower_place", (-0.3, 3.0, 0.2), (0, 0, 160), parent=DECKS[TUB])
     spot("icky_hides", (-0.3, 2.93, 1.74), (180, 0, 0), parent=DECKS[TUB])
     curtain()
+
+
+def keep_in_tub(foam, w, d):
+    """Moves what would come out through the tub's wall back to an ellipse."""
+    for v in foam.data.vertices:
+        q = foam.matrix_basis @ v.co
+        past = math.hypot(q.x / w, q.y / d)
+        if past > 1:
+            v.co = foam.matrix_basis.inverted() @ Vector((q.x / past, q.y / past, q.z))
 
 
 def curtain():
@@ -1308,8 +1319,9 @@ def clamped_plant():
 
 
 def lifebuoy():
-    """Behind the grab rail, between the window and the toilet. It has the house's name on it twice, as either may be down."""
-    r, thick, white = 0.34, 0.1, mat(CREAM, gloss=0.4)
+    """Behind the grab rail, between the window and the toilet. It has the house's name on it twice, as either may be down, and in it a
+    large duck, who sits upright beside the toilet."""
+    r, thick, white = 0.45, 0.115, mat(CREAM, gloss=0.4)
 
     def on_ring(degrees, z):
         return (r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees)), z)
@@ -1321,11 +1333,12 @@ def lifebuoy():
         if abs(math.degrees(math.atan2(face.center.y, face.center.x)) % 90 - 45) < 9:
             face.material_index = 1
     name = [
-        text(letter, 0.1, white, on_ring(a, 2 * thick - 0.004), (0, 0, a - 90), depth=0.01)
+        text(letter, 0.13, white, on_ring(a, 2 * thick - 0.004), (0, 0, a - 90), depth=0.01)
         for middle in (0, 180)
         for letter, a in zip("HAVREL", middle + 11.5 * np.linspace(2.5, -2.5, 6))
     ]
-    on_wall("lifebuoy", WINDOW, 2.45, group([ring, *name], (0, 0, 0.03)))
+    swimmer = group(duck((0, 0, -0.13), -110, 2.6), (0, 0, 0.2), (0, -45, 0))
+    on_wall("lifebuoy", WINDOW, 2.45, group([ring, *name, *swimmer], (0, 0, 0.05)))
 
 
 def on_wall(name, deck, y, parts):
@@ -1391,7 +1404,7 @@ def contact_shadows():
     }
     for deck, spots in places.items():
         on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
-    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.62, 0.62)):
+    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.76, 0.76)):
         on_slope(deck, y, [follow_slope(soft_shadow(w, d))])
 
 
