@@ -225,11 +225,20 @@ def murals():
     return night.parts + day.parts
 
 
+def lamplight(seg):
+    """What a portrait's lamp casts on the wall. Rosy, as everything that stays lit during the dance."""
+    return halo(1.15, "#FFAE88", (0, 0.03, 0.55), (90, 0, 0), 0.85, seg)
+
+
 def portrait(at, yaw, colour, outline, back, name):
     """A silhouette in a golden arch on a side wall."""
     parts = [
         plate(arch(0.8, 1.15, 12), 0.05, GOLD, b=0.02, hole=arch(0.68, 1.03, 12)[::-1], cell=9),
         *as_trim(cutout(arch(0.7, 1.07), mat(back), (0, -0.004, 0.01)), cutout(outline, mat(colour), (0, -0.01, 0.1))),
+        tube([(0, 0.03, 1.22), (0, -0.1, 1.3), (0, -0.17, 1.27)], 0.011, BRASSY, soft=2, seg=6),
+        tube([(-0.15, -0.17, 1.26), (0.15, -0.17, 1.26)], 0.03, BRASSY, soft=0, seg=8),
+        *as_trim(tube([(-0.14, -0.167, 1.242), (0.14, -0.167, 1.242)], 0.018, mat("#FFE3A8", emit=1, flat=True), soft=0, seg=5)),
+        lamplight(40),
     ]
     return group(parts + plaque(name, 0.1, 0.6, (0, -0.03, -0.13), paper="#EDB84A"), at, (0, 0, yaw))
 
@@ -244,6 +253,7 @@ def far_portrait(at, yaw, colour, outline, back, name):
             (pill(0.6, 0.16, 3), mat("#EDB84A", gloss=0.3), -0.02, -0.13),
         )
     ]
+    parts.append(lamplight(16))
     return group(parts, at, (0, 0, yaw))
 
 
@@ -640,5 +650,6 @@ spot("show_lamp_1", (0.7, 14.5, 2.7))
 spot("show_lamp_2", (-1.1, 16.9, 2.2))
 spot("lamp_1", (-0.9, 16.7, 2.9))  # on the mummy
 spot("lamp_2", (0.9, 13.7, 2.8))  # on the exhibits, from behind the player
+spot("artifact_lamp", (-0.55, 14.4, 3.1))
 spot("siren_place", (-3.97, 16.45, 2.75), (0, 90, 0))
 save()

@@ -172,7 +172,10 @@ internal sealed partial class EgyptWing
         (onMummy.Angle, onMummy.InnerAngle) = (52, 26);
         var toMummy = Locator("mummy_place").Position + Vector3.UnitY - onMummy.Transform.Position;
         onMummy.Transform.Rotation = Rotations.Look(toMummy, Vector3.UnitY);
-        Museum.LightPoints([MuseumPlaces.Dance], [onMummy, Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], lit);
+        var onArtifact = Lamp("artifact_lamp", "#FFE2B0", 8, 3.2f);
+        (onArtifact.Angle, onArtifact.InnerAngle) = (50, 20);
+        onArtifact.Transform.Rotation = Rotations.Look(Locator("artifact_place").Position - onArtifact.Transform.Position, Vector3.UnitY);
+        Museum.LightPoints([MuseumPlaces.Dance], [onMummy, onArtifact, Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], lit);
         var dark = new LightingConfig()
             .WithAmbient("#6C5CD0", "#5440A8", "#6E2C88", 0.55f)
             .WithKey("#FFE2B0", 0.1f, bounce: 0.2f)
