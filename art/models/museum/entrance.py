@@ -506,29 +506,32 @@ def gates():
 
 # ---------------------------------------------------------------- the hall: plinth, ropes, pictures
 def plinth():
-    x, y = -1.0, 5.4
+    """Dark under velvet, so that one sees first what stands on it."""
+    x, y, top = -1.0, 5.4, 0.95
     lathe(
         [
             (0.25, 0),
             (0.26, 0.03),
             (0.24, 0.07),
             (0.19, 0.1),
-            (0.175, 0.3),
-            (0.18, 0.66),
-            (0.22, 0.72),
-            (0.23, 0.78),
-            (0.1, 0.79),
-            (0, 0.79),
+            (0.165, 0.35),
+            (0.17, top - 0.15),
+            (0.215, top - 0.08),
+            (0.225, top - 0.015),
+            (0.1, top - 0.01),
+            (0, top - 0.01),
         ],
-        MARBLE,
+        mat("#4B3A78", gloss=0.5),
         (x, y, 0),
         soft=2,
         seg=48,
     )["near"] = 1
-    torus((x, y, 0.735), 0.222, 0.01, BRASSY, n=48)["near"] = 1
-    round_collider(x, y, 0.22, 0, 0.79, "Stone")
+    for r, z in ((0.215, top - 0.06), (0.245, 0.05)):
+        torus((x, y, z), r, 0.012, BRASSY, n=48)["near"] = 1
+    lathe([(0.205, 0), (0.205, 0.006), (0.19, 0.014), (0, 0.014)], mat("#9E3B52"), (x, y, top - 0.014), soft=0, seg=48)["near"] = 1
+    round_collider(x, y, 0.22, 0, top, "Stone")
     light_shaft((x, y, 4), (0, 0, -1), 0.1, 3.3, "#FFE0A8", 0.2, 3.4)
-    spot("capsule_place", (x, y, 0.79), (0, 0, -90))
+    spot("capsule_place", (x, y, top), (0, 0, -90))
     sun_in_floor(y, 1.25)
     group(
         [
@@ -536,7 +539,7 @@ def plinth():
             *as_trim(plate(pill(0.375, 0.096, 4), 0.016, PIPING, (0, -0.004, 0), b=0.004, cell=9)),
             spot("capsule_text", (0, -0.0135, 0), width=0.34, height=0.07),
         ],
-        (x + 0.1, y - 0.19, 0.62),
+        (x + 0.1, y - 0.19, top - 0.17),
         (-12, 0, 20),
     )
 
