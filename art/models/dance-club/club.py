@@ -638,7 +638,7 @@ def rope():
     spot("rope_dropped", (-0.15, 3.6, 0.03))
     spot("bouncer_place", (1.12, 2.85, 0), (0, 0, 138))
     spot("bouncer_bubble", (0.66, 2.75, 2.14))
-    spot("bouncer_bubble_inside", (0.1, 3.9, 2.1), (0, 0, 180))
+    spot("bouncer_bubble_inside", (0.1, 3.9, 2.3), (0, 0, 180))  # over the elevator's display
 
 
 def rail(line, z, r=0.013):
