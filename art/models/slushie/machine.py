@@ -181,9 +181,9 @@ def door_strips(side, n=3):
         rows = []
         for t in np.linspace(0, 1, 8):
             row = []
-            for u in np.linspace(-0.08, 1.08, 5):  # they overlap, or the wall would shine through
+            for u in np.linspace(-0.08, 1.08, 7):  # they overlap, or the wall would shine through
                 x = min(w / 2, max(0, wide * (i + u)))
-                top = h - w / 2 + math.sqrt(max(0, x * (w - x)))
+                top = h - w / 2 + math.sqrt(max(0, x * (w - x))) + 0.035  # ends in the door's frame
                 row.append(
                     (-side * x, 0.016 * max(0, math.sin(math.pi * u)) + (0.006 + 0.012 * (1 - t)) * (i % 2), 0.012 + (top - 0.012) * t)
                 )
