@@ -174,7 +174,12 @@ internal sealed class Museum : FloorBuilder
             new Vector3(Shifts.IsOvertime ? -8.1f : -8.2f, 0, 6),
             new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 1 }
         );
-        PlaceTeleportPoint(MuseumPlaces.Caveman, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
+        // By day one sees more of him from farther off. At night, pit and catapult must be in reach.
+        PlaceTeleportPoint(
+            MuseumPlaces.Caveman,
+            new Vector3(-6.5f, 0, Shifts.IsOvertime ? 9 : 8.8f),
+            new Outlook { Yaw = 0, Pitch = Shifts.IsOvertime ? 20 : 18 }
+        );
         var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 7 });
         // Authored, since those that are looked for would lie in the guarded case.
         beforeCase._retrievalPoints =

@@ -244,7 +244,8 @@ def panorama():
         return math.sin(2 * math.pi * count * s / whole + start)
 
     edges = (
-        (lambda s: 1.0),
+        # Under the rail: between the wall's pads, the hills would show.
+        (lambda s: 1.11),
         (lambda s: 1.5 + 0.13 * wave(6, s, 2) + 0.05 * wave(16, s)),
         (lambda s: 2.04 + 0.17 * wave(5, s) + 0.07 * wave(12, s, 1)),
         (lambda s: 2.55 + 0.1 * wave(3, s, 1)),
@@ -350,22 +351,25 @@ def panorama():
 
 def dinosaur_stand():
     """A bed of dark earth with a brass rim, on which bones show, and the two desks in front of it."""
-    x, y = -9.7, SKELETON[1]
+    x, y, r = -9.56, SKELETON[1], 1.03  # clear of the hills
     lathe(
-        [(1.12, 0), (1.12, 0.05), (1.05, 0.075), *((r, 0.085 - 0.01 * r) for r in (0.84, 0.62, 0.42, 0.22, 0))],
+        [(r, 0), (r, 0.05), (r - 0.07, 0.075), *((r, 0.085 - 0.01 * r) for r in (0.84, 0.62, 0.42, 0.22, 0))],
         mat("#6F4A62"),
         (x, y, 0),
         seg=48,
         soft=0,
     )["near"] = 1
-    torus((x, y, 0.05), 1.12, 0.045, BRASSY, n=48)
+    torus((x, y, 0.05), r, 0.045, BRASSY, n=48)
     for a, size in ((62, 0.13), (100, 0.2), (128, 0.12), (240, 0.17), (285, 0.11)):
         q = math.radians(a)
-        boulder(x + 1.0 * math.cos(q), y + 1.0 * math.sin(q), 0.05, (size * 1.4, size, size * 0.8), a, "#5B5480", a)
-    # A rope between the desks keeps visitors off, and hangs low enough to reach over.
+        boulder(x + 0.9 * math.cos(q), y + 0.9 * math.sin(q), 0.05, (size * 1.4, size, size * 0.8), a, "#5B5480", a)
+    # A rope between the desks' posts keeps visitors off, and hangs low enough to reach over.
+    at, half, top = -9.02, 0.72, 0.98
     for side in (-1, 1):
-        desk(f'{"walk" if side < 0 else "sky"}', (-9.02, y + side * 0.72), 90 - side * 42)
-    tube([(-9.04, y + s * 0.56, 1.1 - 0.2 * (1 - (s / 1) ** 2)) for s in np.linspace(-1, 1, 9)], 0.022, mat(ROSE), seg=8, soft=2)
+        desk(f'{"walk" if side < 0 else "sky"}', (at, y + side * half), 90 - side * 42)
+        torus((at, y + side * half, top), 0.07, 0.014, BRASSY, n=20)
+        tube([(at, y + side * (half - 0.07), top), (at, y + side * (half - 0.13), top - 0.03)], 0.028, BRASSY, soft=0, seg=10)
+    tube([(at, y + s * (half - 0.12), top - 0.03 - 0.16 * (1 - s * s)) for s in np.linspace(-1, 1, 9)], 0.022, mat(ROSE), seg=8, soft=2)
 
     spot("skeleton_place", (*SKELETON, 0.02), (0, 0, -90))
 

@@ -339,6 +339,13 @@ pose(bow, 2.5, **(BOW | dict(neck=(77, 0, 0), skull=(-92, 0, 0))))
 bow.key(2.5, **wag(0))
 for k in range(5):
     bow.key(k, **wag(5 * (-1) ** k))
+admire = clip("admire", 3.6)  # a new leg: bends down and looks at it, at the other one, and up to the visitor
+pose(admire, 0, 3.6, **PEER)
+admire.key(0, 3.6, jaw=(), **{k: () for k in LEGS})
+pose(admire, 0.45, 1.1, **(BOW | dict(neck=(84, 0, 0), skull=(-92, 0, 20), jaw=())))
+pose(admire, 1.5, 2.0, **(BOW | dict(neck=(84, 0, 0), skull=(-92, 0, -20), jaw=())))
+pose(admire, 2.4, 2.8, **(BOW | dict(neck=(76, 0, 0), skull=(-100, 0, 0))))
+admire.key(0.45, 2.8, **wag(5)).key(1.6, **wag(-5))
 roar = clip("roar", 4.5)
 pose(roar, 0, **PEER)
 pose(

@@ -25,7 +25,7 @@ internal sealed partial class DinosaurWing
         // A fitted thigh hides its outline.
         ReachAnswer.PlaceAt(leftLeg, size: 0.25f, AddMiddle(leftOutline));
         ReachAnswer.PlaceAt(rightLeg, size: 0.25f, AddMiddle(rightOutline));
-        model.Add(new Animator(SkeletonGraph()));
+        var animator = model.Add(new Animator(SkeletonGraph()));
 
         var ticket = MuseumTicket
             .PlaceForEgypt(model.Part("ticket").Transform)
@@ -56,6 +56,10 @@ internal sealed partial class DinosaurWing
                 _boneDust = PlaceEffect(DinosaurEffects.BoneDust(), Locator("skeleton_place"), height: 1.9f),
             }
         );
+
+        // Whoever fits a leg looks down, where the skull would be out of sight.
+        foreach (var fitted in (BasicEventData[])[AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted])
+            ChannelRelay.On(fitted).Where(_ => !diorama.IsSequencePlaying).Call(() => animator.CrossFade("Admire", seconds: 0.15f));
 
         PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
         // From the third try on, the outlines of the missing legs flash, too.
@@ -128,7 +132,9 @@ internal sealed partial class DinosaurWing
         static void Sound(Transform bone, float pitch) => VXAudioManager.PlaySound3DAtTransform("Dino_Marimba_Single", bone, pitch: pitch);
     }
 
-    /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>
+    /// <summary>
+    /// The skeleton hangs on its wires, admires each new leg, tries a step while one is missing, and roars and bows when it has both.
+    /// </summary>
     static AnimatorGraph SkeletonGraph()
     {
         var clips = Model.Load(SKELETON).Clips;
@@ -150,11 +156,13 @@ internal sealed partial class DinosaurWing
                 .WithEvent(1.15f, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, text: "Dino_Roar")
         );
         body.State("Bow", clips["bow"].Looped());
+        body.State("Admire", clips["admire"]);
 
         body.FromAny().To("Roar", 0.3f).If("buttonPushed").IfIs("dioramaStateIndex", (int)DinoMuseumDiorama.State.BothLegs);
         body.FromAny().To("Step", 0.2f).If("buttonPushed");
         body.From("Step").To("Idle", 0.3f).AtEnd();
         body.From("Roar").To("Bow", 0.2f).AtEnd();
+        body.From("Admire").To("Idle", 0.3f).AtEnd();
         return graph;
     }
 

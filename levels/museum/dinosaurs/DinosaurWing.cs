@@ -106,8 +106,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 ]
                 :
                 [
-                    PlaceLamp(new(-6.7f, 1.7f, 9.3f), "#FFD898", 2.3f, range: 1.8f),
-                    PlaceLamp(new(-6.5f, 2.9f, 8.8f), "#5C7CE8", 1.7f, range: 4.5f),
+                    PlaceHearthSpot(),
+                    PlaceLamp(new(-6.5f, 3.2f, 9.6f), "#7488E0", 1.6f, range: 4.5f),
                     // Behind the caveman, whose dark fur would be lost in the cave.
                     PlaceLamp(new(-6.5f, 2.1f, 10.9f), "#7FC0FF", 4, range: 1.8f),
                 ],
@@ -122,6 +122,15 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f),
             ]
         );
+    }
+
+    /// <summary>On the cold hearth and the caveman behind it, so that one sees where something is missing.</summary>
+    Light PlaceHearthSpot()
+    {
+        var lamp = PlaceLamp(new(-6.6f, 3.1f, 8.7f), "#FFF0E4", 10, range: 4.2f);
+        (lamp.Angle, lamp.InnerAngle) = (72, 6);
+        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 0.7f, 10.05f) - lamp.Transform.LocalPosition, Vector3.UnitY);
+        return lamp;
     }
 
     Light PlaceLamp(Vector3 position, string color, float intensity, float range)
