@@ -228,7 +228,7 @@ internal sealed partial class Bathroom : FloorBuilder
         }
 
         ReachAnswer.PlaceWobble(Locator("plant").Object, size: 0.2f, "Collide_Leaves", new Vector3(0, 0, 8));
-        ReachAnswer.PlaceWobble(Locator("lifebuoy").Object, size: 0.4f, "Collide_Cushion", new Vector3(0, 0, 5));
+        ReachAnswer.PlaceWobble(Locator("lifebuoy").Object, size: 0.5f, "Collide_Cushion", new Vector3(0, 0, 5));
 
         LocalisedText.Place(Locator("board_text"), "Bathroom_WayUp", Palette.Ink, size: 0.075f, maxWidth: 0.88f);
     }
