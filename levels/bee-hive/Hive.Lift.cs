@@ -112,7 +112,7 @@ internal sealed partial class Hive
     void PlaceCable(Transform carriage)
     {
         var cable = Place("Cable", new MeshRenderer { Color = Color.Hex("#3A3F5A") });
-        var plugPlace = new Vector3(-0.54f, 0, -0.1f);
+        var plugPlace = new Vector3(-0.64f, 0, 0.05f);
         var spline = Spline.Through(
             cable,
             new(-2.7f, 0.25f, COMB_Z - 0.2f),

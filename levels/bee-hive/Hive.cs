@@ -54,7 +54,7 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoint(HivePlaces.Panel, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
         PlaceTeleportPoint(HivePlaces.Stall, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HivePlaces.Hall, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(HivePlaces.Throne, new Vector3(0, 0, 9), new Outlook { Yaw = 0, Pitch = 10 });
+        PlaceTeleportPoint(HivePlaces.Throne, new Vector3(0, 0, 8.9f), new Outlook { Yaw = 0, Pitch = 10 });
         HivePlaces.Throne._accessibility = Blocked;
         VXTeleportPointData.LinkAll(HivePlaces.Gate, HivePlaces.Panel, HivePlaces.Stall, HivePlaces.Hall);
         // From the gate the hall is in line with the throne, which would hide it.
@@ -82,7 +82,16 @@ internal sealed partial class Hive : FloorBuilder
         smoked._Sky = isNight
             ? Sky.Gradient(horizon: Color.Hex("#7468AC"), zenith: Color.Hex("#262C68"))
             : Sky.Gradient(horizon: Color.Hex("#F8E2BE"), zenith: Color.Hex("#78AEDA"));
-        // These draw the player to the stall and to the throne.
+        // These draw the player to the stall, to the throne, and back to the elevator.
+        Place(
+            "Elevator light",
+            new Light
+            {
+                Color = Color.Hex("#FFE0B4"),
+                Intensity = 1.4f,
+                Range = 3.8f,
+            }
+        ).Transform.LocalPosition = new Vector3(0, 2.9f, 2.3f);
         Place(
             "Stall light",
             new Light

@@ -144,6 +144,22 @@ for s in (-1, 1):  # two candles of wax with a dripping top
         ball(0.12, mat("#FFE9A8", emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26),
     ]
 
+# The queen's bare foot waits for its shoe on a cushion.
+FOOT = (0, 10.2, 0.8)
+TEAL = mat("#2F6B6B", gloss=0.15)
+stool = [
+    lathe(
+        [(0, 0), (0.13, 0), (0.13, 0.02), (0.04, 0.05), (0.025, 0.12), (0.025, 0.52), (0.09, 0.575), (0, 0.575)],
+        GOLD,
+        (0, 10.32, 0.12),
+        soft=2,
+        seg=24,
+    ),
+    rbox((0.36, 0.44, 0.1), TEAL, (0, 10.2, FOOT[2] - 0.055), r=0.048, step=0.06),
+    tube([(x, y + 10.2, FOOT[2] - 0.055) for x, y in rrect(0.365, 0.445, 0.05)], 0.01, GOLD, closed=True, soft=0, seg=6),
+    *(ball(0.022, GOLD, (sx * 0.18, 10.2 + sy * 0.22, FOOT[2] - 0.06), seg=10) for sx in (-1, 1) for sy in (-1, 1)),
+]
+
 # The knights' notice.
 NOTICE = (1.72, 9.75)
 notice = [
@@ -160,7 +176,7 @@ notice = [
 
 court = node(
     "court",
-    [*throne, *dais, *runner, *pillars, *notice],
+    [*throne, *dais, *runner, *pillars, *stool, *notice],
     reach=0.35,
     samples=128,
     eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]),
@@ -178,7 +194,7 @@ turn = Matrix.Rotation(math.radians(-38), 3, "Z") @ Matrix.Rotation(math.radians
 front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -0.032, 0))
 spot("notice_text", front, (-14, 0, -38), width=0.5, height=0.3)
 spot("queen_place", (0, SEAT, 0.2), (0, 0, 180))
-spot("foot_place", (0, 10.36, 0.91), (0, 0, 180))
+spot("foot_place", FOOT, (0, 0, 180))
 spot("knight_1_place", (0.84, 9.42, 0.12), (0, 0, 180))
 spot("knight_2_place", (-0.84, 9.42, 0.12), (0, 0, 180))
 save()

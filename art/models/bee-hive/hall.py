@@ -59,7 +59,7 @@ def shade_of(x, y):
     return "path" if abs(x) < 0.1 else min(2, int((abs(x) + 0.5 * (round(x / 0.93) + round(y / 1.07)) % 1.5) / 1.75))
 
 
-for colour, share in (("#FAE3AE", 0), ("#E3B876", 1), ("#BE8A50", 2), ("#A4606C", "path")):
+for colour, share in (("#F3D49A", 0), ("#C9965E", 1), ("#8A5648", 2), ("#A4606C", "path")):
     V, F = [], []
     for x, y in (t for t in tiles if shade_of(*t) == share):
         start = len(V)
@@ -146,10 +146,47 @@ spot("smoker_hook", (HOOK[0], HOOK[1], 4.3))
 
 # ---------------------------------------------------------------- beside the elevator: stores, and honey that runs from the comb
 STAVES, HOOPS, RUNNING = mat("#3F7F8E", gloss=0.35), mat(BRASS, gloss=0.9, metal=1), mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42)
+STICKY = mat("#D9961F", gloss=0.95, emit=0.12)
 
 
 def puddle(x, y, r):
-    lathe([(r, 0.002), (0.96 * r, 0.014), (0.8 * r, 0.02), (0, 0.02)], RUNNING, (x, y, 0), (0, 0, 40 * x), (1, 0.72, 1), soft=0, seg=22)
+    """Rounded at its edge, with a lobe or two."""
+    outline = [
+        (r * k * math.cos(a), 0.8 * r * k * math.sin(a))
+        for a in np.linspace(0, 2 * math.pi, 40, endpoint=False)
+        for k in [1 + 0.13 * math.sin(2 * a + 0.6) + 0.08 * math.sin(3 * a + 2)]
+    ]
+    rows = [
+        [(x + a * size, y + b * size, z) for a, b in outline]
+        for size, z in ((1, -0.002), (0.97, 0.007), (0.9, 0.011), (0.5, 0.012), (0.01, 0.012))
+    ]
+    loft(rows, RUNNING)
+
+
+def footprints(*places):
+    """Of one bare foot, which has stepped into the honey: whoever left them hops."""
+    toes = [(-0.066, 0.2, 0.04), (-0.012, 0.222, 0.028), (0.031, 0.208, 0.025), (0.067, 0.184, 0.022), (0.094, 0.152, 0.02)]
+    sole = smooth_line(
+        [
+            (0.02, -0.2),
+            (-0.06, -0.17),
+            (-0.07, -0.08),
+            (-0.045, 0.0),
+            (-0.095, 0.08),
+            (-0.085, 0.14),
+            (0, 0.16),
+            (0.085, 0.11),
+            (0.07, 0),
+            (0.065, -0.12),
+        ][::-1],
+        3,
+        closed=True,
+    )
+    for x, y, turn, size in places:
+        parts = [
+            cutout(line, STICKY, (0, 0, 0), (0, 0, 0)) for line in (sole, *([(a + u, b + v) for u, v in circle(r, 12)] for a, b, r in toes))
+        ]
+        group(as_trim(*parts), (x, y, 0.004), (0, 0, turn), size)
 
 
 def barrel(x, y, turn, honey=False):
@@ -169,7 +206,7 @@ def barrel(x, y, turn, honey=False):
     )
     if honey:
         parts.append(lathe([(0.86 * r, h - 0.01), (0.87 * r, h + 0.02), (0.6 * r, h + 0.05), (0, h + 0.06)], RUNNING, soft=2, seg=22))
-        for a, low in ((-1.9, 0.36), (-1.3, 0.55), (-0.5, 0.3)):
+        for a, low in ((-1.9, 0), (-1.3, 0.55), (-0.5, 0.3)):
             line = [
                 (r * k * math.cos(a), r * k * math.sin(a), z) for k, z in ((0.86, h + 0.02), (0.92, h - 0.06), (1.03, 0.6 * h), (1.04, low))
             ]
@@ -180,7 +217,15 @@ def barrel(x, y, turn, honey=False):
 
 for at in ((-1.9, 2.2, 170, True), (-2.6, 2.28, 196), (1.95, 2.22, 186), (-2.2, 2.86, 205)):
     barrel(*at)
-puddle(-1.66, 2.66, 0.34)
+puddle(-1.72, 2.62, 0.36)
+footprints(
+    (-1.2, 3.05, -62, 1.25),
+    (-0.62, 3.55, -44, 1.25),
+    (-0.3, 4.25, -16, 1.25),
+    (-0.22, 5.0, 4, 1.25),
+    (-0.36, 5.75, 8, 1.25),
+    (-0.4, 6.5, -8, 1.25),
+)
 for x, z, drips in OVERFULL:
     group(as_trim(spill(0.46, drips, RUNNING, bulk=3.2)), (x, FRONT + 0.14, z - 0.7 * R), (0, 0, 180))
 

@@ -15,7 +15,7 @@ bee = Bee(
     pace=1.3,
     voice="Babble_Merchant",
 )
-SHADE, BAND, BRASSY = mat("#3FAE6A", gloss=0.9, rim=0.4), mat(CREAM, gloss=0.3), mat(BRASS, gloss=0.9, metal=1)
+SHADE, BAND, BRASSY = mat("#3FAE6A", gloss=0.9, rim=0.15), mat(CREAM, gloss=0.3), mat(BRASS, gloss=0.9, metal=1)
 brow = bee.eye_line + 0.195  # clear of the eyebrows when they are raised
 r = bee._radius(brow)
 bee.add(
@@ -23,16 +23,25 @@ bee.add(
     "head",
     lathe([(r + 0.004, brow - 0.014), (r + 0.02, brow - 0.012), (r + 0.016, brow + 0.024), (r, brow + 0.026)], BAND, soft=0, seg=24),
 )
+# The shade slopes enough to be seen from before the counter, and is short: leaning over that, it would hide it from the player.
 rim = [
-    [((r + 0.012 + out) * math.sin(a), (r + 0.012 + out * (1 if i else 0.9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)]
-    for i, (out, z) in enumerate(((0, 0.0), (0.045, -0.014), (0.085, -0.036)))
-]  # short: leaning over the counter, it would hide that from the player
+    [
+        (
+            (r + 0.012 + out * math.cos(a / 1.3 * math.pi / 2) ** 0.6) * math.sin(a),
+            (r + 0.012 + out * math.cos(a / 1.3 * math.pi / 2) ** 0.6) * math.cos(a),
+            brow + z * math.cos(a / 1.3 * math.pi / 2) ** 0.6,
+        )
+        for a in np.linspace(-1.3, 1.3, 19)
+    ]
+    for out, z in ((0, 0), (0.04, -0.02), (0.072, -0.052))
+]
 bee.add(
     "piece_hat",
     "head",
     *as_trim(
         loft([line[::-1] for line in rim], SHADE, closed=False),
         loft([[(x, y, z - 0.006) for x, y, z in line] for line in rim], SHADE, closed=False),
+        tube(rim[-1], 0.006, mat("#2C7E4A", gloss=0.6), seg=6, soft=0),
     )
 )
 # An apron with a pocket for what customers pay.

@@ -1,4 +1,4 @@
-"""The queen's foot, on its sole, with the toes ahead. Its shapes are what happens to it while the shoe is slid on."""
+"""The queen's foot, on its sole, with the toes ahead, and the leg that it belongs to. Its shapes are what happens to it while the shoe is slid on."""
 import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -22,6 +22,13 @@ cuff = [
     for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
 ]
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
+# A leg in a striped stocking, from the cuff back into her robe.
+leg = smooth_line([(0, -0.11, 0.14), (0, -0.14, 0.165), (0, -0.2, 0.165), (0, -0.28, 0.13), (0, -0.42, 0.04)], 5)
+stocking = [
+    tube(leg[i : i + 4], lambda t: 0.06 + 0.03 * (i + 3 * t) / len(leg), mat(("#7A3E78", "#FFF6E4")[i // 3 % 2], gloss=0.2), seg=18, soft=0)
+    for i in range(0, len(leg) - 1, 3)
+]
+node("queen_leg", stocking, parent=foot, reach=0.1)
 
 
 def curl(x, y, z):

@@ -48,15 +48,15 @@ node(
     ],
     reach=0.3,
 )
-SIDE = -0.52  # the mast stands beside the bee
+SIDE, BACK = -0.64, 0.2  # the mast stands beside the bee and behind it, or it would cross the bee as seen from the console
 mast = [
-    rbox((0.62, 0.46, 0.14), TIN, (SIDE + 0.1, 0, 0.2), r=0.05, seg=1),
-    *(rbox((0.05, 0.05, 3.0), TIN, (SIDE, y, 1.72), r=0.015, seg=1, step=0.3) for y in (-0.13, 0.13)),
+    rbox((0.68, 0.62, 0.14), TIN, (SIDE + 0.18, 0.08, 0.2), r=0.05, seg=1),
+    *(rbox((0.05, 0.05, 3.0), TIN, (SIDE, BACK + y, 1.72), r=0.015, seg=1, step=0.3) for y in (-0.13, 0.13)),
     *(
-        rbox((0.035, 0.2, 0.035), STEEL, (SIDE, 0, z), (35 * (-1) ** i, 0, 0), r=0.008, seg=1, step=9)
+        rbox((0.035, 0.2, 0.035), STEEL, (SIDE, BACK, z), (35 * (-1) ** i, 0, 0), r=0.008, seg=1, step=9)
         for i, z in enumerate(np.linspace(0.5, 3.0, 8))
     ),
-    rbox((0.2, 0.42, 0.12), TIN, (SIDE, 0, 3.25), r=0.04, seg=1),
+    rbox((0.2, 0.42, 0.12), TIN, (SIDE, BACK, 3.25), r=0.04, seg=1),
 ]
 top = node("mast", mast, reach=0.3)
 node(
@@ -69,7 +69,7 @@ node(
             for a in np.linspace(0, 2 * math.pi, 5)[:4]
         ),
     ],
-    (SIDE + 0.14, 0, 3.25),
+    (SIDE + 0.14, BACK, 3.25),
     parent=top,
 )
 for i, x in enumerate((-0.2, 0.2)):
@@ -86,7 +86,7 @@ for i, x in enumerate((-0.2, 0.2)):
                 ),
             )
         ],
-        (SIDE + 0.1 + x, 0, 0.13),
+        (x - 0.42, 0, 0.13),
         parent=top,
     )
 
