@@ -20,6 +20,7 @@ internal sealed class Storefront
         // Only customers put things here, and the player can't take them off.
         DeskPoint = LooseItems.PlaceSeat(Locator("desk_point"), AttachPointKind("Storefront_Desk"));
         DeskPoint._startAttachedObjectSelectable = false;
+        DeskPoint.Object.Add(new KeepClear());
 
         Chute = ChuteBuilder.Place(Locator("chute_place"));
         PlaceDaycareSign(Locator("daycare_text"));

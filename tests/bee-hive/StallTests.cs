@@ -222,6 +222,9 @@ public sealed class StallTests
         walk.Visit.Wait(1.5f);
         walk.OfferChip();
         Assert.InRange(Visit.FindObject("Munchie").Transform.Up.Y, 0.9f, 1);
+        var eyes = Headset.HeadCamera!.Transform;
+        var creature = ViewArea.Of(Visit.FindObject("Munchie"), eyes, [])!.Value;
+        Assert.All(Visit.Bubbles, bubble => Assert.InRange(creature.ShareCoveredBy(BubbleMonitor.AreaOf(bubble, eyes)!.Value), 0, 0.05f));
         walk.Visit.Reload("Hive_Stall");
         AssertOffered(walk, "Munchie");
         walk.Player.Take("Munchie");

@@ -36,7 +36,8 @@ public sealed class CaptionLayout
         TAIL_LENGTH = 21,
         MARGIN = TAIL_LENGTH + 5;
 
-    readonly ViewLayout _layout = new();
+    // Along the edge, the tail still leads to the speaker.
+    readonly ViewLayout _layout = new() { EffortAside = 0.5f };
     readonly List<Renderer> _heldParts = [];
     bool _isWanted;
     float _secondsTooSmall;
@@ -138,6 +139,8 @@ public sealed class CaptionLayout
         KeepOffHand(isRight: false, camera.Transform);
         if (speaker is { } face)
             KeepOff(face, FACE, camera, frame);
+        else if (caption.FindHead(camera) is { } head)
+            _layout.KeepClear(head, KeepClear.WEIGHT);
         if (keepClear is { } spot)
             KeepOff(spot, CLEARANCE, camera, frame);
 

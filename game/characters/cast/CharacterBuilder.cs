@@ -98,6 +98,10 @@ internal static class CharacterBuilder
         // Bones are scaled with the character, and an item must keep its size.
         seat.Transform.LocalScale = Vector3.One / seat.Transform.Scale;
         seat.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        // What is held out is what the words are about.
+        if (part is CharacterBase.BodyPart.HandLeft or CharacterBase.BodyPart.HandRight)
+            seat.Add(new KeepClear());
+
         character._BodyAttachPoints = [.. character._BodyAttachPoints, new(part, seat.Add(point))];
         return point;
     }

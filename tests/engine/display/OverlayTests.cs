@@ -221,6 +221,20 @@ public sealed class OverlayTests : IDisposable
         }
     }
 
+    /// <summary>The mouth is out of the picture, and the head reaches 66 pixels into it.</summary>
+    [Fact]
+    public void A_caption_stands_beside_the_back_of_its_speakers_head()
+    {
+        Open(960, 540);
+        PutBubble(new Vector3(4, 0, 2));
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        _caption.Speaker = new SceneObject("Speaker").Transform;
+        _caption.Speaker.Position = _camera.Transform.PointToWorld(new Vector3(1.35f, 0, 1));
+        Assert.InRange(BoundsOf(Differences(without, Shoot())).Right, 800, 920);
+    }
+
     [Fact]
     public void A_caption_makes_way_for_the_bubble_of_somebody_else()
     {
