@@ -252,7 +252,7 @@ internal sealed partial class DanceClub
         // A pat on the belly, for which the player may stand too far away.
         var belly = bouncer.Object.Part("body_volume").Transform;
         ReachWatcher
-            .Place("Club_BouncerPatted", belly, size: 0.4f)
+            .Place("Club_BouncerPatted", belly, size: 0.4f, isWordless: true)
             .Is(null)
             .Call(() =>
             {

@@ -35,7 +35,7 @@ internal static class SlushieBuilder
         );
 
         ReachWatcher
-            .Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f)
+            .Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f, isWordless: true)
             .Call(() =>
             {
                 ReachAnswer.Squash(chicken.Transform);

@@ -20,7 +20,7 @@ internal sealed class TrainerComebacks
         ReachWatcher.Place($"{name} patted", face, FACE, isWordless: true).Is(null).Call(_ => ReachAnswer.Squash(trainer.Transform));
         var mug = trainer.Object.Part("mug").Transform;
         ReachWatcher
-            .Place($"{name}'s mugs", mug, size: 0.22f)
+            .Place($"{name}'s mugs", mug, size: 0.22f, isWordless: true)
             .Raise(_mugsWanted)
             .Call(() =>
             {

@@ -140,6 +140,37 @@ public sealed class CustomerTests
     }
 
     [Fact]
+    public void The_first_customer_is_only_offered_talk_when_she_has_an_answer_and_is_glad_once_her_toy_is_solved()
+    {
+        using var walk = LateShift.StartAt("Memory");
+        var (visit, player) = (walk.Visit, walk.Player);
+        var customer = visit.Find<SimonSaysCustomer>().Object;
+        var face = customer.GetAllInChildren<SkinnedRenderer>().First(static part => part.FindBlendShape("glad") >= 0);
+        visit.UntilSaid("Memory_Toy_Blinks", seconds: 15);
+        Assert.False(IsTalkOffered());
+        walk.ListenUntil("Memory_Toy_Copy");
+        Assert.True(IsTalkOffered());
+        player.Click();
+        visit.UntilSaid("Customer_Distance");
+
+        walk.RepeatMemoryToy();
+        visit.UntilSaid("Memory_Glasses_Wanted", seconds: 10);
+        Assert.False(IsTalkOffered());
+        walk.ListenUntil("Memory_Glasses_Take");
+        player.Take("spectacles");
+        visit.Wait(2);
+        Assert.InRange(face.GetBlendShape("glad"), 70, 100);
+        walk.Picture("Glad");
+
+        bool IsTalkOffered()
+        {
+            var chin = customer.Part("eyes").Transform.Position - 0.2f * Vector3.UnitY;
+            player.LookAt(chin);
+            return player.Desk.Hints.Contains("Desk_Talk");
+        }
+    }
+
+    [Fact]
     public void The_face_that_goes_with_a_line_stays_until_the_next_one()
     {
         using var walk = LateShift.StartAt("LostPet");

@@ -9,7 +9,7 @@ using System.Collections.Immutable;
 /// cast.Standing.From("Phone").To("Idle", 0.4f).IfNot("hasPhoneOut");
 /// </code>
 /// Code and sequences drive it by a trigger for each gesture, named like its clip; "isAwake"; "canIdleBreak", which allows fidgets;
-/// and for the right mitten "isHoldingOutHand", "isHoldingItem" and "givePlayerGenericItem".
+/// "isGlad", for the face between lines; and for the right mitten "isHoldingOutHand", "isHoldingItem" and "givePlayerGenericItem".
 /// </summary>
 internal sealed class CastGraph
 {
@@ -244,23 +244,32 @@ internal sealed class CastGraph
 
     void AddFaces()
     {
+        const string REST = "Free",
+            GLAD = "Glad";
+        Graph.Bool("isGlad");
         var layer = Graph.Layer("Face");
-        layer.State("Free");
+        layer.State(REST);
+        layer.State(GLAD, new Clip("glad face", 1).WithShape("glad", 0.8f));
         foreach (var (gesture, glad, cross) in _faces)
         {
             var index = GESTURES.IndexOf(gesture);
             layer.State(gesture, new Clip($"{gesture} face", 1).WithShape("glad", glad).WithShape("cross", cross));
-            layer
-                .From("Free")
-                .To(gesture, FADE)
-                .If("isTalking")
-                .If("hasActionAnim")
-                .IfIs("talkingActionIndex", index)
-                .IfNot("wasTalkingInterrupted");
-            layer.From(gesture).To("Free", FADE).IfNot("isTalking");
-            layer.From(gesture).To("Free").If("wasTalkingInterrupted");
-            layer.From(gesture).To("Free", FADE).IfNot("hasActionAnim");
-            layer.From(gesture).To("Free", FADE).IfIsNot("talkingActionIndex", index);
+            foreach (var rest in (string[])[REST, GLAD])
+                layer
+                    .From(rest)
+                    .To(gesture, FADE)
+                    .If("isTalking")
+                    .If("hasActionAnim")
+                    .IfIs("talkingActionIndex", index)
+                    .IfNot("wasTalkingInterrupted");
+
+            layer.From(gesture).To(REST, FADE).IfNot("isTalking");
+            layer.From(gesture).To(REST).If("wasTalkingInterrupted");
+            layer.From(gesture).To(REST, FADE).IfNot("hasActionAnim");
+            layer.From(gesture).To(REST, FADE).IfIsNot("talkingActionIndex", index);
         }
+
+        layer.From(REST).To(GLAD, FADE).If("isGlad");
+        layer.From(GLAD).To(REST, FADE).IfNot("isGlad");
     }
 }

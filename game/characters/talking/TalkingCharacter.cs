@@ -15,6 +15,12 @@ internal abstract class TalkingCharacter : CharacterBase
 
     protected TalkingCharacterAnim? TalkingAnim => _Anim as TalkingCharacterAnim;
 
+    /// <summary>A line of the character's stands until the player sends it on.</summary>
+    public bool AwaitsPlayer =>
+        Array.Exists(_controllers, static controller =>
+            controller is { IsActive: true } && controller.GetActiveTextBox() is { Type: TextBox.MessageType.Default }
+        );
+
     public virtual bool IsTalking() => Array.Exists(_controllers, static controller => controller is { IsActive: true });
 
     /// <summary>Returns the tree's controller, or null if the tree didn't start, as while the character is talking.</summary>

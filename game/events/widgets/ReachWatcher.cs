@@ -66,9 +66,15 @@ internal sealed class ReachWatcher : Component, IAddressee
     public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
         Place(name, character.Object.Part("eyes").Transform, size, range);
 
-    /// <summary>Whoever has just answered would only repeat it, and gives a start instead.</summary>
+    /// <summary>
+    /// Whoever has just answered would only repeat it, and gives a start instead. So does whoever waits to be heard out.
+    /// </summary>
     bool IAddressee.WouldSpeak =>
-        Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE && IsSeen() && _answer?.WouldPass(null) == true && !IsHidden();
+        Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE
+        && IsSeen()
+        && _answer?.WouldPass(null) == true
+        && _character is not TalkingCharacter { AwaitsPlayer: true }
+        && !IsHidden();
 
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
@@ -116,7 +122,8 @@ internal sealed class ReachWatcher : Component, IAddressee
 
         if (HasVoice && _answer?.WouldPass(item) == true)
         {
-            CallLater(StartIfSilent, TIME_TO_SPEAK);
+            var tried = Time.Now;
+            CallLater(() => StartUnlessAnswered(tried), TIME_TO_SPEAK);
             if (Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE)
                 _answered = Time.Now;
         }
@@ -124,10 +131,13 @@ internal sealed class ReachWatcher : Component, IAddressee
         OnReached.Run(item);
     }
 
-    /// <summary>Nobody says the same twice in a row, but whoever is asked again gives a start.</summary>
-    void StartIfSilent()
+    /// <summary>
+    /// Nobody says the same twice in a row, or anything else before a line has been sent on. But whoever is asked then gives a start.
+    /// </summary>
+    void StartUnlessAnswered(float tried)
     {
-        if (!TextBoxManager.IsAnybodyTalking)
+        var isWaiting = TextBoxManager.LastLineTime < tried && _character is TalkingCharacter { AwaitsPlayer: true };
+        if (isWaiting || !TextBoxManager.IsAnybodyTalking)
             ReachAnswer.Squash(_character!.Transform);
     }
 

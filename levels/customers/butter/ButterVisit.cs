@@ -114,6 +114,7 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
             Together(Raise(pocketed), Animate(customer, "produce"), WaitFor(produced)),
             Call(() => toaster.ForceAttach(Store.DeskPoint, forceDetachFirst: true)).Delayed(0.9f).Lasting(0.5f),
             Instruct(customer, ticks, Happened(toasted)),
+            Animate(customer, "isGlad", true),
             Talk(customer, goodbye).InTurn(),
         ];
     }

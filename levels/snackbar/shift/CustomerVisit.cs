@@ -173,7 +173,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
     protected TextTreeData KeepsDistance(TextTreeData tree)
     {
         var approached = Channel($"{tree.Name}_Approached");
-        ReachWatcher.Place(approached.Name, Customer.PlaceInHead("Face"), FACE).Raise(approached);
+        ReachWatcher.Place(approached.Name, Customer.PlaceInHead("Face"), FACE).Where(_ => tree.IsTaskPending).Raise(approached);
         return tree.TwinTerm("Customer_Distance", approached);
     }
 

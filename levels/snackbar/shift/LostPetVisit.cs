@@ -81,7 +81,7 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
             Instruct(customer, lost, Happened(hatTaken), Light(hat.InteractiveObject)),
             Instruct(customer, found, Happened(plucked)),
             Instruct(customer, late, posted, Light(chute._Door, delay: 0)).With(LookAt(customer, chute._Door.Transform)),
-            Together(LookAtPlayer(customer), WaitSeconds(1)),
+            Together(LookAtPlayer(customer), Animate(customer, "isGlad", true), WaitSeconds(1)),
             Together(Talk(customer, keep)).Unless(isHatWorn),
             Together(Talk(customer, keepOn)).Unless(Happened(LastLine)),
         ];

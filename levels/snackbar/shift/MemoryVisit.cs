@@ -104,6 +104,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         [
             Raise(toyPlaced, started).Lasting(FIRST_BLINK),
             Instruct(customer, blinks, Happened(solved)),
+            Animate(customer, "isGlad", true),
             Instruct(customer, enough, Happened(glassesTaken), Light(glasses.InteractiveObject)),
             Instruct(
                 Store.Trainer,

@@ -179,6 +179,9 @@ internal abstract class TextBoxControllerBase : Component
     protected void ShowLine(string term, TextBox.MessageType messageType)
     {
         _lineTerm = messageType == TextBox.MessageType.AnimationBreak ? null : term;
+        if (_lineTerm is not null)
+            TextBoxManager.NoteLine();
+
         _textBox?.SetText(_lineTerm is null ? "" : TranslateLine(term), messageType);
     }
 

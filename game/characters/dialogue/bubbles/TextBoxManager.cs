@@ -32,6 +32,11 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     public static bool IsAnybodyTalking => instance?._textBoxes.Exists(static box => box.IsControlled()) ?? false;
 
+    /// <summary>When somebody last began a line.</summary>
+    public static float LastLineTime => RunState.LastLineTime;
+
+    public static void NoteLine() => RunState.LastLineTime = Time.Now;
+
     public static TextBoxSkinData GetDefaultSkin() =>
         instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.Standard());
 
@@ -178,5 +183,6 @@ internal sealed class TextBoxManager : VXGameManagerBase
         public TextBoxManager? Instance { get; set; }
         public TutorialGraphicData? ActiveGraphicData { get; set; }
         public TextBoxSkinData? SkinWithoutManager { get; set; }
+        public float LastLineTime { get; set; } = float.NegativeInfinity;
     }
 }
