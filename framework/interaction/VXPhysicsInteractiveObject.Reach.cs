@@ -82,10 +82,12 @@ internal partial class VXPhysicsInteractiveObject
     /// <param name="feet">Where the player stands.</param>
     static bool IsWithinReach(Vector3 feet, Vector3 position, out float distance)
     {
-        var isOnFloor = MathF.Abs(position.Y - feet.Y) < FLOOR_TOLERANCE;
+        var isOnFloor = IsOnFloor(feet, position);
         distance = Vector3.Distance(position, isOnFloor ? feet : feet + REACH_CENTRE_HEIGHT * Vector3.UnitY);
         return distance < (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
     }
+
+    static bool IsOnFloor(Vector3 feet, Vector3 position) => MathF.Abs(position.Y - feet.Y) < FLOOR_TOLERANCE;
 
     /// <summary>
     /// Where the player stood when letting go of the item, perhaps a step away from their teleport point.
@@ -130,6 +132,8 @@ internal partial class VXPhysicsInteractiveObject
 
         return !Sightlines.RestsOnMechanism(bounds);
 
-        bool IsInSightFrom(Vector3 feet, bool canLean) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean);
+        // Players lean over a basin that they have put something into, but don't look for what has rolled under a table.
+        bool IsInSightFrom(Vector3 feet, bool canLean) =>
+            IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean && !IsOnFloor(feet, position));
     }
 }

@@ -32,6 +32,21 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_bottle_that_has_fallen_under_the_cot_comes_back_into_sight()
+    {
+        using var walk = Start("DanceClub_Fog", atNight: true);
+        walk.Player.Grab("night_bottle");
+        var bottle = AvatarHands.On(isRight: true)!.Held!;
+        bottle.Get<Item>()!.InteractiveObject.GetInteractor()!.ForceDeselect();
+        bottle.Transform.Position = Visit.FindObject("cot_holder").Transform.Position with { Y = 0.05f } + new Vector3(0.15f, 0, 0.15f);
+
+        walk.Visit.Wait(9);
+
+        walk.Player.Grab("night_bottle");
+        Assert.Equal("night_bottle", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void A_chili_that_was_laid_down_stays_a_while_and_goes_with_a_pop()
     {
         using var walk = Start("DanceClub_Bar");
