@@ -127,7 +127,7 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            lamp.Intensity = Shifts.IsOvertime ? 2.5f : 3;
+            lamp.Intensity = Shifts.IsOvertime ? 1.5f : 3;
             lamp.Range = 4.6f;
             lamp.Angle = 150;
             lamp.InnerAngle = 50;
@@ -216,7 +216,7 @@ internal sealed class Museum : FloorBuilder
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFC274" : "#FFE6B8"),
-                Intensity = Shifts.IsOvertime ? 9 : 7,
+                Intensity = Shifts.IsOvertime ? 11 : 7,
                 Range = 5.2f,
                 Angle = 36,
                 InnerAngle = 16,

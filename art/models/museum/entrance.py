@@ -533,6 +533,7 @@ def plinth():
     light_shaft((x, y, 4), (0, 0, -1), 0.1, 3.3, "#FFE0A8", 0.2, 3.4)
     spot("capsule_place", (x, y, top), (0, 0, -90))
     sun_in_floor(y, 1.25)
+    halo(1.35, "#FFA860", (x, y, 0.0075), (0, 0, 0), 0.42, 40)  # what falls past the plinth
     group(
         [
             plate(pill(0.4, 0.12, 4), 0.016, BRASSY, b=0.006, cell=9),
