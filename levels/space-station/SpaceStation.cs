@@ -11,7 +11,8 @@ internal sealed class SpaceStation : FloorBuilder
 
     const string REACTOR_HATCH = "hatch_reactor";
     const float FAR = 150; // metres, beyond the stars
-    const float BEAM_LAMP_ANGLE = 110; // degrees
+    const float BEAM_LAMP_ANGLE = 110, // degrees
+        RESERVE_LAMP_ANGLE = 84;
     static readonly Color _space = Color.Hex("#12163A");
 
     // By power level.
@@ -24,6 +25,7 @@ internal sealed class SpaceStation : FloorBuilder
         _reactorGlow = new(),
         _gooGlow = new(),
         _beamLamp = new() { Angle = BEAM_LAMP_ANGLE },
+        _reserveLamp = new() { Angle = RESERVE_LAMP_ANGLE },
         _fillLight = new();
 
     public override FloorData Data => Asset(nameof(SpaceStation), static name => new FloorData
@@ -46,10 +48,18 @@ internal sealed class SpaceStation : FloorBuilder
 
     /// <summary>
     /// Without power it is dark. The wall lights redden ceiling and walls, Earth and moon shine in, and goo on the lab's window is its lamp.
-    /// Only the tractor beam, which has power of its own, stands in warm light.
+    /// Only the tractor beam, which has power of its own, stands in warm light, and so do mirrors and planter, which have a reserve lamp.
     /// </summary>
     protected override LightingConfig Lighting =>
-        Lit(("#FF3C24", 1.3f, 3.9f), ("#FF8A5A", 0, 2.5f), reflections: 0.5f, fill: 1.4f, goo: Shifts.IsOvertime ? 0 : 1.3f, beam: 6)
+        Lit(
+                ("#FF3C24", 1.3f, 3.9f),
+                ("#FF8A5A", 0, 2.5f),
+                reflections: 0.5f,
+                fill: 1.8f,
+                goo: Shifts.IsOvertime ? 0 : 1.3f,
+                beam: 6,
+                reserve: 5
+            )
             .WithAmbient("#5A74D8", "#4458A8", "#242A60", 0.36f)
             .WithKey("#9CC4FF", 0.5f, bounce: 0.1f, from: new Vector3(0.2f, 0.35f, 0.9f));
 
@@ -131,7 +141,7 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         // The plant bends across the window, so the first look goes past it to the jar and the keypad.
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = -50, Pitch = 10 });
-        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
+        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -80, Pitch = 4 });
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
         PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
@@ -255,6 +265,8 @@ internal sealed class SpaceStation : FloorBuilder
         var beamLamp = Place("Beam's lamp", _beamLamp).Transform;
         beamLamp.LocalPosition = new Vector3(4.3f, 3, 10.6f);
         beamLamp.LocalRotation = Rotations.Look(new Vector3(0, -1, 0.25f));
+        Place("Reserve lamp", _reserveLamp)
+            .Transform.SetLocalPose(new Vector3(-5.1f, 3.2f, 3.7f), Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
         Place("Fill light", _fillLight, new HeadFollower());
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
@@ -301,13 +313,15 @@ internal sealed class SpaceStation : FloorBuilder
     /// <param name="fill">How much light there is for what is at hand.</param>
     /// <param name="goo">How brightly the window full of goo shines into the lab.</param>
     /// <param name="beam">How bright the lamp over the tractor beam's console is.</param>
+    /// <param name="reserve">How bright the lamp over the mirrors' stand and the planter is.</param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range) lamps,
         (string, float, float) reactor,
         float reflections,
         float fill = 0,
         float goo = 0,
-        float beam = 0
+        float beam = 0,
+        float reserve = 0
     )
     {
         const float ARM_LENGTH = 1.1f; // metres
@@ -323,6 +337,7 @@ internal sealed class SpaceStation : FloorBuilder
                 Set(_reactorGlow, reactor),
                 Set(_gooGlow, ("#B4E860", goo, 4.6f)),
                 Set(_beamLamp, ("#FFB868", beam, 3.6f)),
+                Set(_reserveLamp, ("#FFC890", reserve, 4.2f)),
                 Set(_fillLight, ("#FFE6C4", fill, ARM_LENGTH)),
             ],
             _ReflectionProbes = [new(Reflections, reflections)],

@@ -15,7 +15,7 @@ HEIGHT = 2.6
 MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)  # x, y and the yaw, clockwise, at which the light is passed on
 PANEL = -9.8, 4.9
 STAND = -4.5, 3.0
-LITTLE_SUN = -1.25, 1.73, 1.42
+LITTLE_SUN, POST = (-1.25, 1.73, 1.42), (-0.62, 5.86)  # the post stands before dark space, and not before the Earth
 TOY_COLOURS = "#FF8FA8", "#FFD166", "#8FD6C2", "#9FB4FF"
 
 
@@ -90,9 +90,9 @@ def practice():
     return [
         lathe([(0.07, 0), (0.066, 0.03), (0.04, 0.055), (0.036, 0.09)], BLUE, (x, y - 0.1, z), (-90, 0, 0), soft=2, seg=18),
         ball(0.032, SUNNY, (x, y - 0.01, z), scale=(1, 0.4, 1), seg=12),
-        tube([(-0.334, 5.86, 0.72), (-0.334, 5.86, z)], 0.012, STEEL, seg=8),
-        cylinder(0.05, 0.02, BRASSY, (-0.334, 5.87, z), (90, 0, 0), b=0.006, seg=20),
-        lathe([(0.045, 0), (0.042, 0.05), (0.022, 0.052), (0.02, 0.012), (0, 0.01)], BRASSY, (-0.8, 5.86, 0.72), soft=0, seg=18),
+        tube([(*POST, 0.72), (*POST, z)], 0.012, STEEL, seg=8),
+        cylinder(0.05, 0.02, BRASSY, (POST[0], POST[1] + 0.01, z), (90, 0, 0), b=0.006, seg=20),
+        lathe([(0.045, 0), (0.042, 0.05), (0.022, 0.052), (0.02, 0.012), (0, 0.01)], BRASSY, (-0.9, 5.86, 0.72), soft=0, seg=18),
     ]
 
 
@@ -104,11 +104,11 @@ for i, (x, y, a) in enumerate(MIRRORS):
     spot(f"mirror_{i}_place", (x, y, HEIGHT), yaw(a), base)
 spot("sun_place", (-3.2, 5.78, HEIGHT), yaw(180), base)
 spot("panel_place", (*PANEL, HEIGHT), yaw(90), base)
-spot("small_sun_place", LITTLE_SUN, yaw(12.5), base)
-collider("box", (0.1, 0.03, 0.1), (-0.334, 5.86, LITTLE_SUN[2]), parent=base, surface="Metal_Light")
+spot("small_sun_place", LITTLE_SUN, yaw(math.degrees(math.atan2(POST[0] - LITTLE_SUN[0], POST[1] - LITTLE_SUN[1]))), base)
+collider("box", (0.1, 0.03, 0.1), (*POST, LITTLE_SUN[2]), parent=base, surface="Metal_Light")
 spot("small_panel_place", (-2.42, 2.85, 1.42), yaw(90), base)
 spot("windmill_place", (-2.4, 2.85, 1.9), yaw(90), base)
-spot("hand_mirror_place", (-0.8, 5.86, 0.735), (0, 0, 180), base)
+spot("hand_mirror_place", (-0.9, 5.86, 0.735), (0, 0, 180), base)
 x, y = STAND
 collider("convex", [(x + a, y + b, z) for a, b in circle(0.1, 8) for z in (0, 0.9)], parent=base, surface="Metal_Light")
 collider("box", (0.3, 0.66, 0.07), (x, y, 0.96), (0, 28, 0), parent=base, surface="Metal_Light")

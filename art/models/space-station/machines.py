@@ -306,7 +306,7 @@ def keypad():
 
     at, (w, h) = DOOR
     leaf = [
-        plate(rrect(w + 0.1, h + 0.06, 0.12), 0.08, mat("#D9DEDD", gloss=0.4), (0, 0, h / 2), b=0.025, cell=0.4),
+        plate(rrect(w + 0.1, h + 0.06, 0.12), 0.08, mat("#3E5F86", gloss=0.4), (0, 0, h / 2), b=0.025, cell=0.4),
         *as_trim(
             *[
                 rbox((w * 0.84, 0.02, 0.06), mat(c, gloss=0.4), (0, s * 0.04, 0.62 + 0.1 * k), r=0.01)
@@ -403,10 +403,10 @@ def symbol_places():
             plate(rrect(0.2, 0.24, 0.04), 0.02, mat("#14172B", gloss=0.8), b=0.006, cell=0.1),
             tube([(x, -0.008, y) for x, y in rrect(0.205, 0.245, 0.042, 4)], 0.007, BRASSY, closed=True, soft=0, seg=5),
             # The ball's collar carries it, on a bent arm.
-            tube([(0, 0.008, -0.12), (0.01, 0.01, -0.185), (0.09, 0.02, -0.245), (0.25, 0.04, -0.27)], 0.012, BRASSY, seg=7, soft=4),
+            tube([(0, 0.008, -0.12), (0, 0.01, -0.2), (0.05, 0.02, -0.32), (0.2, 0.04, -0.38)], 0.012, BRASSY, seg=7, soft=4),
             ball(0.022, BRASSY, (0, 0.006, -0.127), seg=10),
         ],
-        (0.08, 5.94, 1.66),
+        (0.13, 5.94, 1.77),
         reach=0.02,
     )
     spot("ball_plate_face", (0, -0.0115, 0.01), parent=lamp)
@@ -432,6 +432,7 @@ def console():
         rbox((0.06, 0.09, 0.78), FRAME, (x - 0.05, hy, z + 0.39), r=0.025, step=0.4),
         *as_trim(rbox((0.02, 0.028, 0.68), mat("#14172B"), (x - 0.015, hy, z + 0.4), r=0.008, step=0.4)),
     ]
+    body.append(rbox((0.03, 0.05, 0.72), FRAME, (x - 0.035, hy + 0.055, z + 0.4), r=0.012, step=0.4))  # under the scale
     body += as_trim(
         *[
             rbox((0.006, 0.024 if k % 3 else 0.04, 0.006), mat(CREAM), (x - 0.018, hy + 0.052, z + 0.1 + 0.05 * k), r=0.002)

@@ -12,7 +12,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
     const float GLASS_HEIGHT = 0.2f,
         POST_SIZE = 0.15f;
 
-    const float WAY_TO_POST = 4.17f; // metres from the hole that lets the sun in
+    const float WAY_TO_POST = 4.12f; // metres from the hole that lets the sun in
 
     public override void Build()
     {

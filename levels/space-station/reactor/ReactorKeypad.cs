@@ -98,27 +98,28 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         );
     }
 
-    /// <summary>With a clean window, the code can be asked for: then the keypad lights up once.</summary>
+    /// <summary>The keypad has a lamp of its own. With a clean window, the code can be asked for: then it flares up once.</summary>
     void PlaceLamp(Transform readout)
     {
+        const float GLOW = 1.1f;
         var lamp = Place(
             "Lamp",
             Panel.Transform,
             new Light
             {
                 Color = Palette.Amber,
-                Intensity = 0,
-                Range = 1.2f,
+                Intensity = GLOW,
+                Range = 1.3f,
             },
             new LightPulser
             {
-                _maxIntensity = 2.4f,
-                _minIntensity = 0,
+                _maxIntensity = 3.2f,
+                _minIntensity = GLOW,
                 _intensityFadeTime = 1.6f,
                 _intensityEvent = BotanyChannels.WindowWiped,
             }
         );
-        lamp.Transform.Position = readout.Position + 0.3f * Vector3.UnitX;
+        lamp.Transform.Position = readout.Position + new Vector3(0.45f, 0.15f, 0);
         ChannelRelay
             .On(BotanyChannels.WindowWiped)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", readout))
