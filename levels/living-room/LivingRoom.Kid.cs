@@ -209,7 +209,7 @@ internal sealed partial class LivingRoom
     void PlaceNightLines(RemarkSpeaker speaker, ItemAttachPoint hand)
     {
         // By night the boy sits nearer, and a player who gives him something looks at him.
-        var bubble = BubbleAt("Otto's bubble at night", new Vector3(-0.1f, 1.38f, 4.85f));
+        var bubble = BubbleAt("Otto's bubble at night", new Vector3(-0.1f, 1.38f, 4.68f));
         ChannelRelay
             .On(TimeTravellingItem.OnPlayerGrab)
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem && HoldsGift())

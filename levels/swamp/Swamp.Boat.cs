@@ -418,7 +418,7 @@ internal sealed partial class Swamp
         static bool IsNoBait(Item? item) =>
             item is not null && !IsBait(item) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
 
-        // Across the pond the notice hangs over his hat, and the bubble stands beside his face, on the open water.
+        // Across the pond the notice hangs over his hat, and the bubble stands beside his boat, on the open water.
         void MoveBubbles()
         {
             var head = fisherman.BodyRefs._Head!.Position;
@@ -429,8 +429,8 @@ internal sealed partial class Swamp
                 var right = Vector3.Cross(Vector3.UnitY, toHead).Normalized();
                 var offset =
                     toHead.Length() < NEAR ? 0.45f * right + 0.55f * Vector3.UnitY
-                    : Vector3.Dot(Root.Position - head, Root.Right) > 0 ? 0.5f * right
-                    : -0.5f * right;
+                    : Vector3.Dot(Root.Position - head, Root.Right) > 0 ? 0.66f * right
+                    : -0.66f * right;
                 var beside = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + offset;
                 spot.positioningTransform.Position = beside with { Y = Math.Min(beside.Y, eyes.Y + 0.85f) };
             }

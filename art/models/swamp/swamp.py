@@ -259,7 +259,7 @@ def mist():
     for out, tall, strength in ((1.5, 1.1, 0.7), (4.0, 1.9, 0.85)):
         V, fade, turns = [], [], np.linspace(-1.95, 1.75, 29)
         for a in turns:
-            thick = strength * (0.7 + 0.3 * math.sin(5 * a + 3 * out)) * smoothstep(1.75, 1.4, a) * smoothstep(-1.95, -1.6, a)
+            thick = strength * (0.7 + 0.3 * math.sin(5 * a + 3 * out)) * smoothstep(1.75, 1.4, a) * smoothstep(-1.7, -1.0, a)
             p = beyond_shore(a, out)
             for up, k in ((-0.1, 1), (0.3, 0.8), (1, 0)):
                 V.append((*p, height(*p) + up * tall * (1 + 0.25 * math.sin(7 * a + out))))
