@@ -145,11 +145,11 @@ for s in (-1, 1):  # two candles of wax with a dripping top
     ]
 
 # The queen's bare foot waits for its shoe on a cushion.
-FOOT = (0, 10.2, 0.8)
+FOOT = (0, 10.2, 0.92)
 TEAL = mat("#2F6B6B", gloss=0.15)
 stool = [
     lathe(
-        [(0, 0), (0.13, 0), (0.13, 0.02), (0.04, 0.05), (0.025, 0.12), (0.025, 0.52), (0.09, 0.575), (0, 0.575)],
+        [(0, 0), (0.13, 0), (0.13, 0.02), (0.04, 0.05), (0.025, 0.12), (0.025, 0.64), (0.09, 0.695), (0, 0.695)],
         GOLD,
         (0, 10.32, 0.12),
         soft=2,

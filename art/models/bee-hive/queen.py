@@ -33,9 +33,9 @@ bee.add(
     "piece_hat",
     "hat",
     lathe([(r, 0), (r + 0.025, 0.004), (r + 0.022, 0.07), (r + 0.006, 0.076), (r - 0.002, 0.01)], GOLD, (0, 0, base), soft=0, seg=24),
-    *(lathe([(0.028, 0), (0.036, 0.035), (0, 0.095)], GOLD, at, soft=0, seg=6) for at in around(0.05)),
+    *(lathe([(0.028, 0), (0.036, 0.03), (0, 0.08)], GOLD, at, soft=0, seg=6) for at in around(0.05)),
     *as_trim(*(ball(0.019, GEM, at, seg=8) for at in around(0.036, 0.026, math.pi / 6))),
-    *as_trim(*(ball(0.017, GEM, at, seg=8) for at in around(0.148)))
+    *as_trim(*(ball(0.017, GEM, at, seg=8) for at in around(0.132)))
 )
 # A collar of fur, wide enough for a medal to hang from.
 neck = bee.neck
@@ -73,7 +73,7 @@ see_shoe.key(0.8, both=(0.16, 0.42, 0.78, 10, -40, 150), root=(), talk=0.6).key(
     1.2, both=(0.2, 0.42, 0.84, 10, -40, 150), root=(0, 0, 0.05, 0, 0, 0)
 )
 # Shod, she settles down on her throne. Whoever looks down at the shoe then sees all of her face, and the crown above it sooner.
-SEATED = (0, 0, -0.1, 0, 0, 0)
+SEATED = (0, 0, -0.075, 0, 0, 0)
 shoe_on = (
     Clip("shoe_on", 3, loop=True)
     .blink(1.9)

@@ -23,9 +23,11 @@ cuff = [
 ]
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
 # A leg in a striped stocking, from the cuff back into her robe.
-leg = smooth_line([(0, -0.11, 0.14), (0, -0.14, 0.165), (0, -0.2, 0.165), (0, -0.28, 0.13), (0, -0.42, 0.04)], 5)
+leg = smooth_line([(0, -0.11, 0.14), (0, -0.14, 0.152), (0, -0.2, 0.14), (0, -0.28, 0.1), (0, -0.42, 0.02)], 5)
 stocking = [
-    tube(leg[i : i + 4], lambda t: 0.06 + 0.03 * (i + 3 * t) / len(leg), mat(("#7A3E78", "#FFF6E4")[i // 3 % 2], gloss=0.2), seg=18, soft=0)
+    tube(
+        leg[i : i + 4], lambda t: 0.054 + 0.03 * (i + 3 * t) / len(leg), mat(("#7A3E78", "#FFF6E4")[i // 3 % 2], gloss=0.2), seg=18, soft=0
+    )
     for i in range(0, len(leg) - 1, 3)
 ]
 node("queen_leg", stocking, parent=foot, reach=0.1)
