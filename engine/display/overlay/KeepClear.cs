@@ -9,9 +9,12 @@ public sealed class KeepClear : Component
     /// <summary>What covers all of it goes this far to leave it clear, in halves of the view's height.</summary>
     internal const float WEIGHT = 3;
 
+    const float WEIGHT_IF_SOUGHT = 8;
+
     /// <summary>Around it, in metres at a distance of one metre.</summary>
     internal const float GAP = 0.015f;
 
+    const float MIN_SOUGHT_PART = 0.25f; // a smaller share can't be made out
     const float MAX_DISTANCE = 8; // metres
     const float MIN_SIZE = 0.06f; // metres at a distance of one metre; smaller things can't be made out
     const float THICKNESS = 0.3f; // metres
@@ -22,13 +25,21 @@ public sealed class KeepClear : Component
     int _ticksToLook;
     bool _isInSight;
 
+    /// <summary>The size of something that is modelled with its room and has no renderer of its own, around the object.</summary>
+    public Vector3? Size { get; init; }
+
+    /// <summary>The player is being led to it, so that the part counts which the window's edge leaves.</summary>
+    public bool IsSought { get; init; }
+
     /// <summary>Adds all that can be seen now.</summary>
     /// <param name="picture">If given, what its edge cuts off by more than half is left out: nobody reads that.</param>
     public static void AddAllTo(ViewLayout layout, Transform eyes, ViewArea? picture = null)
     {
-        foreach (var area in Run.Get<View>().FindAreas(eyes))
+        foreach (var (area, isSought) in Run.Get<View>().FindAreas(eyes))
         {
-            if (IsInPicture(area, picture))
+            if (isSought && picture is { } whole && area.ShareCoveredBy(whole) > MIN_SOUGHT_PART)
+                layout.KeepClear(area.CutTo(whole), WEIGHT_IF_SOUGHT);
+            else if (IsInPicture(area, picture))
                 layout.KeepClear(area, WEIGHT);
         }
     }
@@ -52,6 +63,8 @@ public sealed class KeepClear : Component
             return null;
 
         var seen = ViewArea.EMPTY;
+        if (Size is { } size)
+            seen = seen.Including(Bounds.FromCentre(Vector3.Zero, size), Transform.ToWorld * toEyes);
         if (_label is { IsActive: true, Content: not "" } label && IsReadable(label.Transform, toEyes))
             seen = seen.Including(
                 new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)),
@@ -106,6 +119,8 @@ public sealed class KeepClear : Component
         var bounds = _label is null ? Bounds.EMPTY : Bounds.FromCentre(_label.PointAt(new Vector2(0.5f)), Vector3.Zero);
         foreach (var part in _renderers)
             bounds = bounds.Including(part.Bounds);
+        if (Size is not null)
+            bounds = bounds.Including(Transform.Position);
 
         return !bounds.IsEmpty && IsInSight(eyes, bounds.Centre, THICKNESS);
     }
@@ -113,10 +128,10 @@ public sealed class KeepClear : Component
     /// <summary>The areas of all that can be seen, found once a tick for all who ask.</summary>
     sealed class View
     {
-        readonly List<ViewArea> _areas = [];
+        readonly List<(ViewArea Area, bool IsSought)> _areas = [];
         (long Tick, Vector3 Position, Quaternion Rotation) _found = (-1, default, default);
 
-        public List<ViewArea> FindAreas(Transform eyes)
+        public List<(ViewArea Area, bool IsSought)> FindAreas(Transform eyes)
         {
             var now = (Time.Tick, eyes.Position, eyes.Rotation);
             if (now == _found)
@@ -128,7 +143,7 @@ public sealed class KeepClear : Component
             foreach (var thing in EnabledComponents<KeepClear>.All)
             {
                 if (thing.FindArea(toEyes) is { } area)
-                    _areas.Add(area.Grown(GAP));
+                    _areas.Add((area.Grown(GAP), thing.IsSought));
             }
 
             return _areas;

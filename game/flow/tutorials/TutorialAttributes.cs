@@ -40,6 +40,7 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
     VXInteractiveObjectBase? _lit;
     VXHighlight? _Highlight;
     SceneObject? _arrow;
+    KeepClear? _clearing;
     Collider[] _colliders = [];
     float _nextSearch;
 
@@ -148,7 +149,9 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
             return;
 
         _Highlight.Live()?.ForceHighlight(false);
+        _clearing.Live()?.Destroy();
         (_lit, _Highlight) = (thing, thing is null ? null : HighlightOf(thing));
+        _clearing = thing?.Object.Get<KeepClear>() is null ? thing?.Object.Add(new KeepClear { IsSought = true }) : null;
         var colliders = thing?.Object.GetAllInChildren<Collider>() ?? [];
         _colliders = [.. colliders.Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing)];
     }

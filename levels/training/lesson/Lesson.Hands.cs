@@ -47,8 +47,10 @@ internal sealed partial class Lesson
 
         var overBin = Place("Over the bin", Part("bin")).Transform;
         overBin.LocalPosition = TargetBin.HEIGHT * Vector3.UnitY;
+        tray.Object.Add(new KeepClear { Size = new Vector3(0.36f, 0, 0.27f) });
         var trayRing = room.Part("tray_ring");
         trayRing.ActiveSelf = false;
+        trayRing.Add(new KeepClear { IsSought = true });
 
         var walk = Tree("Walk")
             .Task("Bench")

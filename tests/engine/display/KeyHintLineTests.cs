@@ -33,6 +33,16 @@ public sealed class KeyHintLineTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_what_the_windows_edge_cuts_off_it_leaves_only_that_clear_to_which_the_player_is_led(bool isSought)
+    {
+        var mug = ViewArea.FromCentre(new Vector2(_own.Centre.X, _own.Low.Y - _own.Size.Y), new Vector2(0.2f, 4 * _own.Size.Y));
+        Place("Mug", mug).Add(new KeepClear { IsSought = isSought });
+        Assert.Equal(isSought, mug.ShareCoveredBy(FindLine()) == 0);
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(1)]
     public void It_moves_off_a_sign_to_the_side_on_which_the_hand_holds_nothing(int side)
