@@ -201,6 +201,9 @@ internal abstract partial class GateFloor
     {
         var model = Model.Load("gallery/entry_hall");
         var hall = model.Place($"hall_{Name}", gate);
+        if (hall.Find($"cabin_{Name}") is { } cabin)
+            PlaceCabin(cabin.Transform);
+
         doors.Object.Add(
             new ElevatorStencilMaterialApplicator
             {
@@ -213,5 +216,19 @@ internal abstract partial class GateFloor
         // Behind shut doors it needn't be drawn.
         hall.ActiveSelf = false;
         doors.OnMove.Subscribe(openAmount => hall.ActiveSelf = openAmount > 0);
+    }
+
+    /// <summary>Into some levels an elevator leads. The player goes into the cabin, in which the level begins.</summary>
+    void PlaceCabin(Transform place)
+    {
+        Model.Load("common/elevator").Place("elevator", place);
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFE2B0"),
+            Intensity = 1.6f,
+            Range = 4,
+        };
+        Place("Light before the cabin", place, lamp).Transform.LocalPosition = new Vector3(0, 2.3f, 2.4f);
+        _entry.Transform.Position = place.Position;
     }
 }

@@ -43,7 +43,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     protected abstract string Sitters { get; }
 
     /// <summary>The view on arrival at the dome.</summary>
-    protected virtual Outlook DomeOutlook => new() { Yaw = 132, Pitch = 14 };
+    protected virtual Outlook DomeOutlook => new() { Yaw = 112, Pitch = 7 };
 
     protected GatePlaces Places => new(Name);
 
@@ -58,7 +58,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     protected override void Populate()
     {
         PlaceTeleportPoint(Places.Elevator, Locator("player_start").LocalPosition, new Outlook { Yaw = 180, Pitch = 0 });
-        PlaceTeleportPoint(Places.Gate, Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 3 });
+        PlaceTeleportPoint(Places.Gate, Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 5 });
         PlaceTeleportPoint(Places.Settee, Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
         PlaceTeleportPoint(Places.Dome, Locator("point_3").LocalPosition, DomeOutlook);
         LinkWithCabin([.. TeleportPoints]);

@@ -201,9 +201,12 @@ def sunrise_leaf(s, w, h, gap=0.012):
     return o
 
 
-def elevator_front(x, y, colour="#2F6B6B"):
-    """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
-    w, h = 1.62, 2.56
+ELEVATOR_DOORWAY = 1.62, 2.56
+
+
+def elevator_frame(x, y, colour="#2F6B6B"):
+    """Around the elevator's doorway in a wall at y that faces -Y, with the plate of the display."""
+    w, h = ELEVATOR_DOORWAY
     brass, bow = mat(BRASS, gloss=0.9, metal=1), [
         (w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 20)
     ]
@@ -221,6 +224,12 @@ def elevator_front(x, y, colour="#2F6B6B"):
     rbox((w + 0.34, 0.28, 0.02), brass, (x, y + 0.01, 0), r=0.008)
     plate(pill(1.2, 0.5), 0.14, mat(INK, gloss=0.6), (x, y - 0.20, 2.93), b=0.05, cell=9)
     plate(pill(1.31, 0.61), 0.1, brass, (x, y - 0.14, 2.93), b=0.04, cell=9)
+
+
+def elevator_front(x, y, colour="#2F6B6B"):
+    """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
+    w, h = ELEVATOR_DOORWAY
+    elevator_frame(x, y, colour)
     spot("floor_display_text", (x, y - 0.275, 2.93), width=0.95, height=0.34)
     spot("elevator_place", (x, y + 1.62, 0), (0, 0, 180))
     for s, name in ((-1, "door_left"), (1, "door_right")):
