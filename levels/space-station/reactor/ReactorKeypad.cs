@@ -101,7 +101,7 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
     /// <summary>The keypad has a lamp of its own. With a clean window, the code can be asked for: then it flares up once.</summary>
     void PlaceLamp(Transform readout)
     {
-        const float GLOW = 1.1f;
+        const float GLOW = 1.2f;
         var lamp = Place(
             "Lamp",
             Panel.Transform,
@@ -109,7 +109,7 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
             {
                 Color = Palette.Amber,
                 Intensity = GLOW,
-                Range = 1.3f,
+                Range = 1.8f,
             },
             new LightPulser
             {
