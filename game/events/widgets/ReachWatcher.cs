@@ -122,8 +122,7 @@ internal sealed class ReachWatcher : Component, IAddressee
 
         if (HasVoice && _answer?.WouldPass(item) == true)
         {
-            var tried = Time.Now;
-            CallLater(() => StartUnlessAnswered(tried), TIME_TO_SPEAK);
+            StartIfUnanswered();
             if (Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE)
                 _answered = Time.Now;
         }
@@ -134,11 +133,19 @@ internal sealed class ReachWatcher : Component, IAddressee
     /// <summary>
     /// Nobody says the same twice in a row, or anything else before a line has been sent on. But whoever is asked then gives a start.
     /// </summary>
-    void StartUnlessAnswered(float tried)
+    void StartIfUnanswered()
     {
-        var isWaiting = TextBoxManager.LastLineTime < tried && _character is TalkingCharacter { AwaitsPlayer: true };
-        if (isWaiting || !TextBoxManager.IsAnybodyTalking)
-            ReachAnswer.Squash(_character!.Transform);
+        // A method of its own: in the tick's, each tick would allocate what the callback remembers.
+        var tried = Time.Now;
+        CallLater(
+            () =>
+            {
+                var isWaiting = TextBoxManager.LastLineTime < tried && _character is TalkingCharacter { AwaitsPlayer: true };
+                if (isWaiting || !TextBoxManager.IsAnybodyTalking)
+                    ReachAnswer.Squash(_character!.Transform);
+            },
+            TIME_TO_SPEAK
+        );
     }
 
     protected override void OnDisable()
