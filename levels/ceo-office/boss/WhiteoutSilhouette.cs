@@ -163,6 +163,7 @@ internal sealed class WhiteoutSilhouette : Component
             (0.8f, "#FFD2FF", "#FBB0FF"),
             (1.7f, "#C668F2", "#9C46DC"),
             (4, "#4A178F", "#3A0F78"),
+            (20, "#2F0C66", "#2F0C66"),
         ];
         var (vertices, triangles) = (new List<Vertex>(), new List<int>());
         for (var side = 0; side < RAYS * SIDES; side++)
