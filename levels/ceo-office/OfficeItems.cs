@@ -52,6 +52,9 @@ internal static class OfficeItems
     /// <summary>On the sideboard, for Karen's chalkboard.</summary>
     public static AttachPointData Easel => AttachPointKind("Easel");
 
+    /// <summary>Where the chalkboard stays as Karen's ice melts.</summary>
+    public static AttachPointData ChalkboardStand => AttachPointKind("ChalkboardStand");
+
     /// <summary>Any of the three points in the hem of Bud's apron.</summary>
     public static AttachPointData BudHem => AttachPointKind("BudHem");
 

@@ -132,6 +132,8 @@ public sealed class VolunteersTests
         walk.Player.PutOn(new Vector3(2.6f, 0, 3));
         walk.Visit.UntilSaid("Karen_TakeBoard_Line");
         walk.Picture("free");
+        // At the height of the eyes, not down in the dish.
+        Assert.Equal("board_place", ItemManager.GetItem(OfficeItems.Chalkboard)!.AttachableItem!.AttachPoint?.Object.Name);
         walk.Player.Take("chalkboard");
         walk.EndStep();
     }

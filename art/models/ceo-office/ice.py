@@ -44,6 +44,22 @@ for a in np.radians(range(0, 360, 30)):
     bowl.append(
         ball(1, mat("#8E2F3C", gloss=0.5), (0.5 * math.cos(a), 0.5 * math.sin(a), 0.4), (0, 38, math.degrees(a)), (0.045, 0.03, 0.016), 8)
     )
+# A music stand grows out of the rim, on which the chalkboard stays at the height of the eyes as the ice melts.
+LEDGE = Vector((0, 0.27, FOOT + 0.727))
+bowl += [
+    rbox((0.34, 0.06, 0.014), BRASSY, LEDGE, r=0.006, seg=1),
+    tube([LEDGE + Vector((x, 0.026, 0.012)) for x in (-0.16, 0.16)], 0.009, BRASSY, seg=8),
+    *(
+        tube(
+            [(s * 0.36, 0.47, 0.52), (s * 0.33, 0.4, 0.8), (s * 0.2, 0.3, 1.06), LEDGE + Vector((s * 0.12, 0, 0))],
+            0.012,
+            BRASSY,
+            seg=8,
+            soft=4,
+        )
+        for s in (-1, 1)
+    ),
+]
 dish = node("dish", bowl, reach=0.15, samples=128)
 hull(dish, ((0.37, 0), (0.37, 0.04), (0.15, 0.2)), "Metal_Light", 12)
 hull(dish, ((0.18, 0.27), (0.57, 0.43), (0.52, FOOT)), "Metal_Light", 14)

@@ -19,12 +19,22 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
             return;
 
         Chalkboard = PlaceChalkboard(dish.Part("board_place").Transform);
+        var stand = PlaceStand(dish.Part("board_place"));
         var ice = PlaceIce();
         PlacePuddle();
-        // Board, puddle and Karen come free together: what is left of the ice slumps with the board.
+        // Board, puddle and Karen come free together: what is left of the ice slumps, and the board stays on its stand.
         var slumps = Channel("Office_IceSlumps");
         When("Office_BoardIsFree", InState(Chalkboard, Chalkboard.State.Free), InState(ice, IceBlock.State.Frozen)).Raises(slumps);
-        ChannelRelay.On(slumps).Call(ice.MeltCompletely);
+        ChannelRelay.On(slumps).Call(() => Chalkboard._Item.AttachableItem!.ForceAttach(stand)).Call(ice.MeltCompletely);
+    }
+
+    /// <summary>It takes the board back, but not before that is free.</summary>
+    ItemAttachPoint PlaceStand(SceneObject place)
+    {
+        var stand = place.AddAttachPoint(OfficeItems.ChalkboardStand, new SphereCollider { Radius = 0.15f });
+        stand.SetCanAttachWithTrigger(false);
+        ChannelRelay.On(Chalkboard.OnStateUpdated).Call(state => stand.SetCanAttachWithTrigger(state == (int)Chalkboard.State.Free));
+        return stand;
     }
 
     Chalkboard PlaceChalkboard(Transform place)
@@ -40,7 +50,10 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
         // With the chart to the player.
         item.Object.Add(new ItemGrip { _ahead = -Vector3.UnitZ });
         item.MakeIngredient(SummoningIngredient.Type.Chalkboard);
-        item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Easel });
+        item.Fits(
+            new AttachSettings { _AttachPoint = OfficeItems.Easel },
+            new AttachSettings { _AttachPoint = OfficeItems.ChalkboardStand, _noReactionRoutine = true }
+        );
         // What a stinger has to touch: the board, and a little air before it.
         item.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true });
         var chart = Place("Chart", item.Transform, new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true })
