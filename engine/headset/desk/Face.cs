@@ -17,18 +17,12 @@ public sealed class Face(float radius) : Component
     internal static bool IsHidden(Vector3 eyes, Vector3 hand)
     {
         const float HAND_RADIUS = 0.07f;
-        var distance = Vector3.Distance(eyes, hand);
-        foreach (var face in EnabledComponents<Face>.All)
-        {
-            var (centre, size) = (face.Transform.Position, face.Radius);
-            var faceDistance = Vector3.Distance(eyes, centre);
-            var needed = float.RadiansToDegrees(MathF.Atan(HAND_RADIUS / distance) + MathF.Atan(size / faceDistance));
-            if (faceDistance < RANGE && distance < faceDistance && Vectors.Angle(hand - eyes, centre - eyes) < needed)
-                return true;
-        }
-
-        return false;
+        return IsInLine(eyes, hand, HAND_RADIUS, isFaceFarther: true);
     }
+
+    /// <summary>Whether a far mark that shows through everything would stand on a near face. Both points are in world space.</summary>
+    /// <param name="radius">The mark's.</param>
+    public static bool IsBefore(Vector3 eyes, Vector3 mark, float radius) => IsInLine(eyes, mark, radius, isFaceFarther: false);
 
     /// <summary>Adds all near faces that can be seen now, up to the crown: what covers a brow in place of a chin is no better.</summary>
     /// <inheritdoc cref="KeepClear.AddAllTo"/>
@@ -52,6 +46,21 @@ public sealed class Face(float radius) : Component
             if (KeepClear.IsInPicture(area, picture))
                 layout.KeepClear(area, weight);
         }
+    }
+
+    static bool IsInLine(Vector3 eyes, Vector3 thing, float thingRadius, bool isFaceFarther)
+    {
+        var distance = Vector3.Distance(eyes, thing);
+        foreach (var face in EnabledComponents<Face>.All)
+        {
+            var (centre, size) = (face.Transform.Position, face.Radius);
+            var faceDistance = Vector3.Distance(eyes, centre);
+            var needed = float.RadiansToDegrees(MathF.Atan(thingRadius / distance) + MathF.Atan(size / faceDistance));
+            if (faceDistance < RANGE && distance < faceDistance == isFaceFarther && Vectors.Angle(thing - eyes, centre - eyes) < needed)
+                return true;
+        }
+
+        return false;
     }
 
     protected internal override void OnEnable() => EnabledComponents<Face>.All.Add(this);

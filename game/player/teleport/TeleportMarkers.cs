@@ -93,8 +93,6 @@ internal sealed class TeleportMarkers : Component
         var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
         var isQuiet = !isLit && !Aim.IsRaycastingActive();
         floor.Color = pin.Color = isLit ? _highlightColor : settings.Color.WithAlpha(isQuiet ? QUIET_ALPHA : 1);
-        // Furniture must not hide where a tap would lead. During a talk, though, the pin would show through what is talked about.
-        pin.IsOnTop = outline.IsOnTop = (isMarked || point.IsWayOut) && !(isQuiet && TextBoxManager.IsAnybodyTalking);
         outline.Enabled = !isBlocked;
 
         // Looked for only when the marker appears or moves: a ray in every tick costs more than all of the rest.
@@ -109,7 +107,14 @@ internal sealed class TeleportMarkers : Component
             TeleportTargeting.PinPosition(point, trigger)
             + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
         pin.Transform.FaceCamera();
-        var scale = PIN_SIZE_PER_METRE / PIN_SIZE * Vector3.Distance(pin.Transform.Position, VXCameraRig.instance.GetCenter().Position);
+        // Furniture must not hide where a tap would lead. During a talk, though, the pin would show through what is talked about, and on a face
+        // it is only in the way.
+        var eyes = VXCameraRig.instance.GetCenter().Position;
+        pin.IsOnTop = outline.IsOnTop =
+            (isMarked || point.IsWayOut)
+            && !(isQuiet && TextBoxManager.IsAnybodyTalking)
+            && (Aim.IsRaycastingActive() || !Face.IsBefore(eyes, pin.Transform.Position, PIN_SIZE));
+        var scale = PIN_SIZE_PER_METRE / PIN_SIZE * Vector3.Distance(pin.Transform.Position, eyes);
         var emphasis =
             isQuiet ? QUIET_SCALE
             : isMarked ? HIGHLIGHT_SCALE

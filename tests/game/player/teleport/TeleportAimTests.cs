@@ -65,6 +65,19 @@ public sealed class TeleportAimTests
         Assert.Equal(rug, visit.Find<TeleportAim>().Marked);
     }
 
+    [Fact]
+    public void The_mark_of_a_place_that_shows_through_furniture_stands_on_no_face()
+    {
+        using var visit = HubVisit.At("Lobby_Counter");
+        Face(new DeskPlayer(visit), yaw: 29, pitch: 0);
+        var pin = Scenes.FindAll<SpriteRenderer>().Find(static sprite => sprite.Object.Name == "Pin")!;
+        Assert.True(pin.IsOnTop);
+        var before = Vectors.Towards(Headset.HeadCamera!.Transform.Position, pin.Transform.Position, 1);
+        new SceneObject("Somebody") { Transform = { Position = before } }.Add(new Face(0.1f));
+        visit.Wait(0.1f);
+        Assert.False(pin.IsOnTop);
+    }
+
     /// <summary>It is drawn through walls, so beside the doorway it would float on a bare one.</summary>
     [Theory]
     [InlineData("Ice")]
