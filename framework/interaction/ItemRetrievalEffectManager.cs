@@ -21,11 +21,12 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     /// <summary>Material of the ghost that a retrieved item leaves behind.</summary>
     public Material HighlightMaterial => _HighlightMaterial;
 
-    /// <summary>Has the player look at an item that was lost and is back, unless it is there only for a moment.</summary>
-    public void PointOut(Transform item)
+    /// <summary>Has the player look at an item that was out of reach and is back, unless it is there only for a moment.</summary>
+    /// <param name="isMissed">The player didn't mean to be rid of it.</param>
+    public void PointOut(Transform item, bool isMissed)
     {
         if (item.Object.Get<DespawnOnRelease>() is null)
-            _indicator.Show(item);
+            _indicator.Show(item, isMissed);
     }
 
     /// <summary>Spawns a pooled effect by name. Does nothing without a pool manager.</summary>

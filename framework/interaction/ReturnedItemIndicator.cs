@@ -1,21 +1,31 @@
-/// <summary>Shows the way to an item that has come back behind the player, and says so on the line of keys, until it has been seen.</summary>
+/// <summary>
+/// Shows the way to an item that has come back behind the player, until it has been seen. The first time that something was lost, the line of
+/// keys says what the arrow means.
+/// </summary>
 internal sealed class ReturnedItemIndicator : Component
 {
     const float RANGE = 4; // metres; an item that is farther away came back to another place
-    const float MAX_TIME = 10; // seconds
     const float VIEW_ANGLE = 25; // degrees
+
+    // Seconds.
+    const float MAX_TIME = 10,
+        READING_TIME = 4;
 
     readonly OffscreenIndicator _arrow = new() { Range = RANGE, Enabled = false };
     readonly KeyPrompt _words = new(new KeyHint("Recall_IsBack", HintIcon.None)) { Range = RANGE, Enabled = false };
     Transform? _item;
     float _timeLeft;
+    bool _isExplained;
 
-    public void Show(Transform item)
+    /// <param name="item">The item.</param>
+    /// <param name="isMissed">The player didn't mean to be rid of it.</param>
+    public void Show(Transform item, bool isMissed)
     {
         _item = item;
         _timeLeft = MAX_TIME;
         Transform.Position = item.Position;
-        SetShown(true);
+        _arrow.Enabled = true;
+        _words.Enabled = isMissed && !_isExplained;
     }
 
     protected override void OnCreate()
@@ -33,10 +43,11 @@ internal sealed class ReturnedItemIndicator : Component
         if (_timeLeft > 0 && _item.Live() is { Object.ActiveInHierarchy: true } item && !IsSeen(item))
             Transform.Position = item.Position;
         else
-            SetShown(false);
-    }
+            _arrow.Enabled = false;
 
-    void SetShown(bool isShown) => _arrow.Enabled = _words.Enabled = isShown;
+        if (_words.Enabled && (!_arrow.Enabled || _timeLeft < MAX_TIME - READING_TIME))
+            (_words.Enabled, _isExplained) = (false, true);
+    }
 
     static bool IsSeen(Transform item) =>
         Headset.HeadCamera?.Transform is not { } head || Vectors.Angle(head.Forward, item.Position - head.Position) < VIEW_ANGLE;

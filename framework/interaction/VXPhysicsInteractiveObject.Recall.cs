@@ -10,9 +10,13 @@ internal partial class VXPhysicsInteractiveObject
     const float FREEZE_TIME = 0.02f; // a whole tick
     const float GHOST_FADE_TIME = 0.3f;
 
+    /// <summary>Metres per second at a release from which on the player means to be rid of the item.</summary>
+    const float TOSS_SPEED = 2;
+
     readonly List<Renderer> _hiddenRenderers = [];
     bool _SuspiciousForReentry,
-        _wasHeld;
+        _wasHeld,
+        _wasTossed;
 
     // The recall, and the seconds after which its present state ends at the latest.
     RecallState _recallState;
@@ -248,11 +252,11 @@ internal partial class VXPhysicsInteractiveObject
         Log.Warning("Object " + Object.Name + " Rescued!", this);
     }
 
-    /// <summary>Nobody misses what fell by itself, such as a fruit from its tree.</summary>
+    /// <summary>Nobody misses what fell by itself, such as a fruit from its tree. What was thrown may be wanted back, but wasn't lost.</summary>
     void PointOutIfLost()
     {
         if (_wasHeld)
-            ItemRetrievalEffectManager.instance?.PointOut(Transform);
+            ItemRetrievalEffectManager.instance?.PointOut(Transform, isMissed: !_wasTossed);
     }
 
     void FadeToGhost()

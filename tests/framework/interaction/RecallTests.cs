@@ -85,6 +85,24 @@ public sealed class RecallTests : IDisposable
         _room.Device.Head = head with { Rotation = Rotations.Look(far.Transform.Position - head.Position) };
         _room.Play(0.1f);
         Assert.False(arrow.Enabled || words.Enabled);
+
+        // It is said once.
+        _room.Device.Head = head;
+        far.Transform.Position = new Vector3(0, 0.06f, 2);
+        Until(() => far.Transform.Position.Y > 0.5f);
+        _room.Play(0.5f);
+        Assert.True(arrow.Enabled && !words.Enabled);
+    }
+
+    [Fact]
+    public void What_was_thrown_comes_back_with_an_arrow_but_without_words()
+    {
+        var thrown = Drop(new Vector3(0, 0.06f, 2));
+        _room.Right.ForceSelect(thrown);
+        thrown.Rigidbody.velocity = new Vector3(0, 1, 3);
+        _room.Right.ForceDeselect();
+        Until(() => Scenes.FindAll<OffscreenIndicator>().Single().Enabled);
+        Assert.False(Scenes.FindAll<KeyPrompt>().Single().Enabled);
     }
 
     [Fact]
