@@ -48,8 +48,10 @@ public sealed class SlushieTests : IDisposable
         Assert.NotEqual(SlushieMachine.State.Normal, MachineState);
     }
 
-    [Fact]
-    public void The_crank_that_breaks_in_the_hand_leaves_the_view_where_it_was_until_the_mouse_rests()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_crank_that_breaks_in_the_hand_leaves_the_view_where_it_was_until_the_player_lets_go_or_pulls_away(bool letsGo)
     {
         Player.Hold(Visit.FindObject("slushie_crank").GetAllInChildren<Collider>()[^1].Bounds.Centre);
         var view = Headset.HeadCamera!.Transform;
@@ -57,10 +59,17 @@ public sealed class SlushieTests : IDisposable
         Visit.Ticked = () => turned = Math.Max(turned, Vectors.Angle(before, view.Forward));
         Player.CircleMouse(turns: 4);
         Assert.NotEqual(SlushieMachine.State.Normal, MachineState);
+        // In a square, with a pause at each corner.
+        foreach (var (right, down) in ((float, float)[])[(150, 0), (0, 150), (-150, 0), (0, -150), (150, 0)])
+            Player.MoveMouse(right, down);
+
         Assert.InRange(turned, 0, 1);
 
-        Player.MoveMouse(200, 0);
-        Assert.InRange(turned, 15, 25);
+        if (letsGo)
+            Player.Release();
+
+        Player.MoveMouse(letsGo ? 200 : 600, 0);
+        Assert.InRange(turned, 15, 45);
     }
 
     [Fact]

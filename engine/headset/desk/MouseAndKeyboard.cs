@@ -12,6 +12,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float METRES_PER_NOTCH = 0.04f;
     const float STRIDE = 0.25f; // metres from the feet to the step target while a key is held
     const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull
+
+    // Mouse counts. A player who circles the mouse stays around the middle of that much of its path, and is elsewhere only to look around.
+    const float CIRCLING_PATH = 600,
+        CIRCLING_RADIUS = 300;
+
     const float WHEEL_PAUSE = 4; // seconds without a notch that end the work at a handle
     const float EDGE_HINT_TIME = 2.5f; // seconds after a step that the play area's edge has ended
 
@@ -39,7 +44,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _edgeHintSecondsLeft;
 
     // Outlasts the game taking the handle away, and the stop of one that absorbs overshoot: the rest of the pull must not turn the head.
-    (DeskHand Hand, HandleView? View)? _pull;
+    (DeskHand Hand, HandleView? View, bool IsCircling)? _pull;
+
+    /// <summary>The mouse's place, as seen from the middle of its latest path.</summary>
+    Vector2 _fromMiddle;
 
     public MouseAndKeyboard(DesktopInput input)
     {
@@ -155,14 +163,15 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         var delta = _input.MouseDelta;
         _stillMouseSeconds = delta == Vector2.Zero ? _stillMouseSeconds + seconds : 0;
-        if (_pull is { } last && DraggingHand is null && IsOver(last.Hand, last.View))
+        _fromMiddle = (_fromMiddle + delta) * MathF.Exp(-delta.Length() / CIRCLING_PATH);
+        if (_pull is { } last && DraggingHand is null && IsOver(last.Hand, last.View, last.IsCircling))
             _pull = null;
 
         if (DraggingHand is { Drag: { } drag } hand)
         {
             drag.Move(_body.View, delta);
             var view = drag.Owner.GetInParents<HandleView>();
-            _pull = (hand, view is { AbsorbsOvershoot: true } ? view : null);
+            _pull = (hand, view is { AbsorbsOvershoot: true } ? view : null, drag.IsCrank);
             if (view is not null)
                 _gaze.Watch(view, seconds);
         }
@@ -188,9 +197,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         }
     }
 
-    bool IsOver(DeskHand hand, HandleView? absorbing)
+    /// <param name="isCircling">The handle was a crank. Nobody circles evenly, so a pause says nothing.</param>
+    bool IsOver(DeskHand hand, HandleView? absorbing, bool isCircling)
     {
-        var (isAtStop, hasPaused) = (hand.Drag is not null, _stillMouseSeconds > PULL_PAUSE);
+        var isAtStop = hand.Drag is not null;
+        var hasPaused = isCircling && !isAtStop ? _fromMiddle.Length() > CIRCLING_RADIUS : _stillMouseSeconds > PULL_PAUSE;
         return !_input.IsHeld(hand.Button)
             || (absorbing is null ? isAtStop || hasPaused : (isAtStop && hasPaused) || absorbing.Live() is null);
     }
