@@ -10,6 +10,7 @@ internal sealed class TeleportTargeting
 
     // Degrees.
     const float MAX_ANGLE = 38; // so that nobody comes to a place at the edge of the picture, which they didn't look at
+    const float MAX_ANGLE_AT_WORK = 22; // for a player who looks at something within reach
     const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
     const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
@@ -73,6 +74,9 @@ internal sealed class TeleportTargeting
             return;
 
         var seen = Look(eyes, CROSSHAIR_RADIUS);
+        if (!showsAllPins && angle > MAX_ANGLE_AT_WORK && IsAtHand(eyes, seen))
+            Point = null;
+
         var (aimedTarget, aimedPlace, cabin) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen), FindCabin(eyes, seen));
         seen = Look(eyes, GAZE_RADIUS);
         if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
@@ -109,21 +113,38 @@ internal sealed class TeleportTargeting
         return null;
     }
 
+    /// <summary>Whether the player looks at furniture, or at something on it, that a hand reaches from here.</summary>
+    static bool IsAtHand(Transform eyes, ReadOnlySpan<RaycastHit> seen)
+    {
+        foreach (var hit in seen)
+        {
+            if (hit.Collider.Object.GetInParents<IHandTarget>() is not { IsHeld: true })
+                return IsOnFurniture(hit) && HorizontalDistance(eyes.Position, hit.Point) <= REACH;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether a look met neither a wall nor the floor.</summary>
+    static bool IsOnFurniture(in RaycastHit hit)
+    {
+        const float MIN_HEIGHT = 0.3f; // metres
+        var floorHeight = VXCameraRig.instance.Transform.Position.Y;
+        return hit.Point.Y > floorHeight + MIN_HEIGHT && hit.Collider.Bounds.Max.Y < floorHeight + MIN_WALL_HEIGHT;
+    }
+
     /// <summary>
     /// The spot on a piece of furniture or on somebody that the player looks at. A look at a wall means only its direction, and one at the
     /// floor is weighed by <see cref="AngleFromView"/>.
     /// </summary>
     static Vector3? FindDistantPlace(Transform eyes, ReadOnlySpan<RaycastHit> seen)
     {
-        const float MIN_HEIGHT = 0.3f; // metres
-        var floorHeight = VXCameraRig.instance.Transform.Position.Y;
         foreach (var hit in seen)
         {
             if (hit.Collider.Object.GetInParents<IHandTarget>() is { IsHeld: true })
                 continue;
 
-            var isPlace = hit.Point.Y > floorHeight + MIN_HEIGHT && hit.Collider.Bounds.Max.Y < floorHeight + MIN_WALL_HEIGHT;
-            return isPlace && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+            return IsOnFurniture(hit) && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
         }
 
         return null;

@@ -266,6 +266,14 @@ public sealed class TeleportAimTests
     }
 
     [Fact]
+    public void Whoever_looks_at_the_display_case_from_near_goes_to_no_place_beside_it()
+    {
+        using var visit = Visit.To<Annex>("Museum_Case");
+        _ = new DeskPlayer(visit);
+        Assert.Null(visit.Find<TeleportAim>().Marked);
+    }
+
+    [Fact]
     public void From_the_lobby_a_look_through_the_dinosaurs_gate_means_the_hall_before_it()
     {
         using var visit = Visit.To<Annex>("Museum_Lobby");
