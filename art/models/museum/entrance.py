@@ -15,6 +15,7 @@ ARCH = (0, 3.8)  # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)  # the guard's
+EXHIBIT = 0.65  # from the middle between the confiscated exhibits to each of them
 PLANTS = (-2.12, 0.5, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
 
 
@@ -127,9 +128,9 @@ def lobby():
             foot,
             torus((0, 0, 0.2), 0.05, 0.015, BRASSY, n=24),
             plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, 0.88), (0, 0, 0), b=0.012, cell=0.1),
-            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#5E3A52"), (0, 0, 0.896), (0, 0, 0), b=0.003, cell=0.08),
+            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#3E8C92", emit=0.25), (0, 0, 0.896), (0, 0, 0), b=0.003, cell=0.08),
             tray_rim,
-            halo(0.135, "#FFC98A", (0, 0, 0.9025), (0, 0, 0), 0.6, 28),
+            halo(0.2, "#FFE3AE", (0, 0, 0.9025), (0, 0, 0), 0.75, 28),
         ],
         (-0.9, 1.8, 0),
         (0, 0, 90),
@@ -185,11 +186,13 @@ def lobby():
 
 
 def confiscated():
-    """What earlier visitors had to leave, on a chest along the lobby's wall: a tuba and an anchor."""
-    mark, steel = set(bpy.data.objects), mat("#8FA9B8", gloss=0.7, metal=0.5)
-    rbox((1.15, 0.4, 0.3), mat(SKIRT, gloss=0.4), (0, 0, 0.17), r=0.03, step=0.2)
-    rbox((1.21, 0.45, 0.05), mat(ROSE), (0, 0, 0.335), r=0.02, step=0.2)
-    tube([(x, -0.2, 0.05) for x in (-0.57, 0.57)], 0.014, BRASSY, seg=6)
+    """What earlier visitors had to leave, a tuba and an anchor. Each has a lit pedestal, to either side of the sign over the tray."""
+    mark, steel = set(bpy.data.objects), mat("#A9C4D2", gloss=0.7, metal=0.3)
+    for x in (-EXHIBIT, EXHIBIT):
+        rbox((0.44, 0.36, 0.4), mat(SKIRT, gloss=0.4), (x, 0, 0.22), r=0.03, step=0.2)
+        rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
+        tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
+        halo(0.62, "#FFC183", (x, 0.187, 0.82), (90, 0, 0), 0.7, 36)
     horn = [
         tube(
             [
@@ -219,7 +222,7 @@ def confiscated():
     ]
     for x in (0.02, 0.07, 0.12):
         horn.append(cylinder(0.018, 0.12, steel, (x, -0.03, 0.18), b=0.004, seg=12))
-    group(horn, (-0.3, 0.02, 0.34), (0, -8, 12), 1.15)
+    group(horn, (0.04 - EXHIBIT, 0.02, 0.44), (0, -8, 12), 1.15)
     # It leans against the wall.
     group(
         [
@@ -234,11 +237,13 @@ def confiscated():
                 soft=4,
             ),
         ],
-        (0.36, 0.02, 0.35),
+        (EXHIBIT, 0.02, 0.45),
         (-14, 10, 0),
+        0.9,
     )
     group(new_since(mark), (-2.17, 1.75, 0), (0, 0, 90), 1.15)
-    collider("box", (0.5, 1.38, 0.41), (-2.17, 1.75, 0.205), surface="Wood")
+    for side in (-1, 1):
+        collider("box", (0.47, 0.57, 0.53), (-2.17, 1.75 + 1.15 * side * EXHIBIT, 0.265), surface="Wood")
 
 
 def lid():

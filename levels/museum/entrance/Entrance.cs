@@ -38,7 +38,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     /// <summary>What earlier visitors had to leave: a tuba, which toots, and an anchor. Both are part of the wing's model.</summary>
     void PlaceConfiscated()
     {
-        var (tuba, anchor) = (Mark("Tuba", new Vector3(-2.2f, 0.8f, 1.45f)), Mark("Anchor", new Vector3(-2.2f, 0.75f, 2.1f)));
+        var (tuba, anchor) = (Mark("Tuba", new Vector3(-2.2f, 0.92f, 1)), Mark("Anchor", new Vector3(-2.2f, 0.87f, 2.5f)));
         var (tubaKept, anchorKept) = (
             ReachAnswer.PlaceWords(tuba, "Museum_Confiscated"),
             ReachAnswer.PlaceWords(anchor, "Museum_Confiscated")
