@@ -82,7 +82,7 @@ internal sealed class Museum : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
 
     /// <summary>Gives teleport points lamps of their own, which shine only while the player stands at one of them.</summary>
-    /// <param name="lamps">Three at most: a picture has room for four, and a flame wants one.</param>
+    /// <param name="lamps">Three, or a faint fourth: a picture has room for four, and a flame wants one.</param>
     /// <param name="ambient">Replaces the museum's ambient light.</param>
     public void LightPoints(VXTeleportPointData[] places, Light[] lamps, LightingConfig? ambient = null)
     {

@@ -24,7 +24,22 @@ character = Character(
 )
 HAIR, BONE, FUR, BRASSY = mat("#4A2E38", gloss=0.2, rim=0.6), mat(CREAM, gloss=0.4), mat("#E3A45C"), mat(BRASS, gloss=0.9, metal=1)
 
-character.add("piece_hat", "head", ball(1, HAIR, (0, -0.05, 1.13), (14, 0, 0), (0.283, 0.255, 0.178), 24))
+
+def scalp(share, out):
+    """A ring round the head, by its share of the way from the hairline to the crown, so far off the skin."""
+    line = []
+    for degrees in range(0, 360, 10):
+        hairline = 1.212 - 0.2 * math.sin(math.radians(degrees / 2)) ** 2
+        z = character.top - 0.001 - (character.top - hairline) * (1 - share) ** 2
+        slope = (character.surface(z + 0.001).y - character.surface(z - 0.001).y) / 0.002
+        lift = out / math.hypot(1, slope)
+        line.append(character.surface(z, -degrees, lift) + Vector((0, 0, -slope * lift)))
+    return line
+
+
+# Its rim stands straight on the skin: where two round shapes meet at a flat angle, the line between them is ragged.
+rim = [(0, -0.02), (0, 0.012), (0.02, 0.021)]
+character.add("piece_hat", "head", loft([scalp(*ring) for ring in (*rim, *((k / 6, 0.026) for k in range(1, 7)))], HAIR))
 character.add(
     "piece_hat",
     "hat",

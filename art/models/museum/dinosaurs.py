@@ -1130,6 +1130,32 @@ def tracks():
         footprint(a[0] - d.y * side, a[1] + d.x * side, math.degrees(math.atan2(-d.x, d.y)))
 
 
+def floor_mosaic():
+    """An ammonite in the middle of the room, under the track in the ceiling."""
+    turn, shrink, tiles = 2 * math.pi, 0.135, 15
+
+    def shell_at(a, share=1.0):
+        r = share * 0.98 * math.exp(-shrink * a)
+        return (r * math.cos(a - 0.7) - 0.1, r * math.sin(a - 0.7) + 0.08)
+
+    parts = [
+        cutout(circle(r, 56), mat(colour, gloss=0.3, emit=0.12), (0, 0, z), (0, 0, 0))
+        for r, colour, z in ((1.5, "#E9C48E", 0.001), (1.44, "#D0603F", 0.0018), (1.2, "#E9C48E", 0.0026), (1.16, "#1F8790", 0.0034))
+    ]
+    for i in range(2 * tiles + 8):
+        a, b = (turn * (i + k) / tiles for k in (0.06, 0.94))
+        inner = math.exp(-shrink * turn) * 1.07
+        parts.append(
+            cutout(
+                [shell_at(t) for t in np.linspace(a, b, 4)] + [shell_at(t, inner) for t in (b, a)],
+                mat(("#F8E2B8", "#EDB878")[i % 2], gloss=0.3, emit=0.12),
+                (0, 0, 0.0042),
+                (0, 0, 0),
+            )
+        )
+    group(as_trim(*parts), (*TRACK, 0))
+
+
 def pools_of_light():
     """Spots on what would be bare floor, painted, since a picture has few lamps. Through each of them leads a track."""
     for x, y, r, way, size in (
@@ -1331,6 +1357,7 @@ cave()
 case()
 greenery()
 tracks()
+floor_mosaic()
 pools_of_light()
 specimens()
 portraits()

@@ -247,7 +247,7 @@ internal sealed partial class DinosaurWing
     {
         var throat = new SceneObject("Throat", gullet).Transform;
         // Head first, and turned so that its forward axis, which gives the launch its angle, rises by 50 degrees.
-        throat.SetLocalPose(new Vector3(0, 0.05f, -0.098f), Rotations.Look(new Vector3(0.64f, 0.77f, 0), Vector3.UnitZ));
+        throat.SetLocalPose(new Vector3(0, 0.028f, -0.098f), Rotations.Look(new Vector3(0.64f, 0.77f, 0), Vector3.UnitZ));
         var seat = LooseItems.PlaceSeat(throat, AttachPointKind("CavemanThroat"));
         seat._startAttachedObjectSelectable = false;
         var burble = CreatureBuilder.Place(Creatures.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);

@@ -91,6 +91,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 sun,
                 PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3),
                 PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f),
+                // On the caveman's face. The faintest of four, it gives way to the flame.
+                PlaceLamp(new(-6.7f, 1.75f, 9.45f), "#FFC08A", 2.4f, range: 1.6f),
             ],
             Dusk
         );
