@@ -253,14 +253,15 @@ def photo():
     black = plate(rrect(0.54, 0.74, 0.03), 0.03, DARK, (0, 0.01, 0), b=0.01, hole=rrect(0.44, 0.64, 0.02)[::-1], cell=9)
     # Of two lines, so that it can be read from the desk.
     label = [
-        plate(rrect(0.46, 0.17, 0.05), 0.012, mat("#EDB84A", gloss=0.3), (0, -0.012, -0.4), b=0.004, cell=9),
+        *as_trim(plate(rrect(0.46, 0.17, 0.05), 0.012, mat(CREAM, gloss=0.3), (0, -0.012, -0.4), b=0.004, cell=9)),
         lettering("Insurance", 0.062, (0, -0.019, -0.4), width=0.41),
     ]
-    node(
+    picture = node(
         "photo",
-        [*mount, black, *as_trim(gold, *figure, *label)],
+        [*mount, black, *as_trim(gold, *figure)],
         eyes=[Vector((x, -1.2, z)) for x in (-1, 0, 1) for z in (-0.6, 0.6)],
     )
+    node("photo_label", label, parent=picture)
 
 
 # ---- the artifact's table top: plunger, power button and the lid between them

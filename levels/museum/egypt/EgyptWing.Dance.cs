@@ -216,7 +216,7 @@ internal sealed partial class EgyptWing
     {
         var card = new ToggleTriggeredObject
         {
-            _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
+            _ObjectsToToggle = [new(Letter("#C2B2DE"), _forwardIsOn: false), new(Letter("#FFC247"))],
             _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
         };
         Locator("copy_text").Object.Add(card);

@@ -164,7 +164,8 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             new InstancedColorConnectedObject
             {
                 _PropertyName = "_Color",
-                _Renderers = [.. photo.GetAllInChildren<MeshRenderer>()],
+                // Without its label, which is read in the dark, too.
+                _Renderers = [photo.Get<MeshRenderer>()!],
                 _MinColor = Color.Hex("#727CAC"),
                 _MaxColor = Color.WHITE,
                 _TrackedObjectMovementData = slider.Movement,
