@@ -103,14 +103,14 @@ internal sealed partial class DanceClub
             IsLooping = true,
             Rate = 6,
             Lifetime = 2.6f,
-            Speed = 0.16f,
+            Speed = 0.26f,
             Gravity = -0.01f,
-            Size = new(0.14f, 0.26f),
+            Size = new(0.1f, 0.2f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
-            Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
+            Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4"), Color.Hex("#94BCF0")],
         };
-        // Up and away from the hose, or they would drift through it.
-        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(50, 0, 0);
+        // Along the wall, over the machine.
+        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(-50, 0, 0);
         return puffs;
     }
 

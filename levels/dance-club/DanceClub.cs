@@ -77,7 +77,12 @@ internal sealed partial class DanceClub : FloorBuilder
         PlaceTeleportPoint(ClubPlaces.Bar, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
         PlaceTeleportPoint(ClubPlaces.Floor, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(ClubPlaces.Deck, new Vector3(-2.1f, 0, 7.61f), new Outlook { Yaw = 48, Pitch = 20 });
-        PlaceTeleportPoint(ClubPlaces.Fog, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
+        // By day one sees the wall over the fog machine. At night, one bends over the cot.
+        PlaceTeleportPoint(
+            ClubPlaces.Fog,
+            new Vector3(Shifts.IsOvertime ? 2.1f : 1.77f, 0, 6.5f),
+            new Outlook { Yaw = 90, Pitch = Shifts.IsOvertime ? 32 : 25 }
+        );
         foreach (var place in (VXTeleportPointData[])[ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog])
             place._accessibility = place == ClubPlaces.Floor ? Blocked : Hidden;
 
@@ -148,7 +153,7 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         var (from, to) = (new Vector3(1.25f, 3.95f, 5.1f), new Vector3(2.72f, 0.95f, 6.5f));
         var lamp = PlaceLamp("Cot lamp", from, "#FFC68C", range: 7, intensity: 7);
-        (lamp.Angle, lamp.InnerAngle) = (20, 4);
+        (lamp.Angle, lamp.InnerAngle) = (36, 4);
         lamp.Transform.LocalRotation = Rotations.Look(to - from, Vector3.UnitY);
         return lamp;
     }
