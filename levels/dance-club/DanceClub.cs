@@ -61,7 +61,8 @@ internal sealed partial class DanceClub : FloorBuilder
             ? PlaceCotLamp()
             : PlaceLamp("Ball lamp", new Vector3(0, 3.3f, 6.1f), "#FFDCC8", range: 4.4f, intensity: 2.6f);
         _barLamp = PlaceLamp("Bar lamp", new Vector3(-4.55f, 1.3f, 2.7f), "#FFCBA8", range: 2.5f, intensity: 2.1f);
-        _foyerLamp = PlaceLamp("Foyer lamp", new Vector3(0.7f, 2.5f, 1.9f), "#FFC09C", range: 4.4f, intensity: 4);
+        // By night no ball lamp shines on hands over the dance floor, so this one reaches them.
+        _foyerLamp = PlaceLamp("Foyer lamp", new Vector3(0.7f, 2.5f, 1.9f), "#FFC09C", range: Shifts.IsOvertime ? 7 : 4.4f, intensity: 4);
         BuildEach(PlaceFoyer, PlaceBar, PlaceMusic, PlaceStage, PlaceEffects, PlaceNursery);
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();
