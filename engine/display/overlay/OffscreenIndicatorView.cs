@@ -15,6 +15,9 @@ internal sealed class OffscreenIndicatorView(QuadRenderer quads)
 
     readonly OverlayImage _image = new(quads);
     readonly WayToTurn _wayToTurn = new();
+
+    // Rather along the edge, from where it points the same way.
+    readonly ViewLayout _layout = new() { EffortAside = 0.5f };
     (int Direction, float Scale) _painted;
     OffscreenIndicator? _nearest;
 
@@ -37,9 +40,19 @@ internal sealed class OffscreenIndicatorView(QuadRenderer quads)
         if (_painted != (step, frame.Scale))
             Paint(step, frame.Scale);
 
-        var corner = frame.PushToEdge(_image.Size, direction);
+        var corner = FindRoom(frame.PushToEdge(_image.Size, direction), camera, frame);
         _image.Draw(corner - direction * frame.Scale * SWAY * (1 + MathF.Sin(SWAY_RATE * Time.UnscaledNow)));
         return corner + _image.Size / 2;
+    }
+
+    /// <summary>Moves the arrow off faces and whatever else the player should see.</summary>
+    Vector2 FindRoom(Vector2 corner, Camera camera, in OverlayFrame frame)
+    {
+        _layout.Clear();
+        KeepClear.AddAllTo(_layout, camera.Transform);
+        Face.AddAllTo(_layout, camera.Transform, KeepClear.WEIGHT);
+        var room = frame.Unproject(Vector2.Zero, frame.Size - new Vector2(0, KeyHintBar.TOP * frame.Scale), camera);
+        return frame.Shift(corner, _layout.UpdateShift(frame.Unproject(corner, corner + _image.Size, camera), room, frame.Seconds), camera);
     }
 
     void Paint(int step, float scale)

@@ -281,6 +281,24 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_at_the_edge_makes_way_for_what_the_player_should_see()
+    {
+        Open(960, 540);
+        _caption.Enabled = false;
+        var without = Shoot();
+        var target = new SceneObject("Target") { Transform = { Position = _camera.Transform.PointToWorld(new Vector3(0, -4, 1)) } };
+        target.Add(new OffscreenIndicator());
+        var arrow = BoundsOf(Differences(without, Shoot()));
+        var middle = new Point(arrow.X + arrow.Width / 2, arrow.Y + arrow.Height / 2);
+
+        var metres = MathF.Tan(float.DegreesToRadians(35)) / 270;
+        var place = new Vector3(middle.X - 480, 270 - middle.Y, 1 / metres) * metres;
+        var thing = new SceneObject("Thing") { Transform = { Position = _camera.Transform.PointToWorld(place) } };
+        thing.Add(new KeepClear { Size = new Vector3(0.15f) });
+        Assert.False(BoundsOf(Differences(without, Shoot(ticks: 80))).Contains(middle));
+    }
+
+    [Fact]
     public void A_caption_makes_way_for_what_the_player_is_led_to()
     {
         Open(960, 540);
