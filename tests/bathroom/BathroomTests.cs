@@ -212,7 +212,13 @@ public sealed class BathroomTests : BathroomVisit
         RideTo(Deck.Window);
         Walk.PourIntoMuseum();
 
+        // Out of sight of the guard, nobody hears him.
+        Walk.EnterCabin();
+        Visit.Wait(2);
+        Assert.Empty(Visit.Bubbles);
+
         Walk.RideTo(1);
+        Visit.UntilSaid("Guard_Stream_Line");
         Walk.SoakGuard();
     }
 

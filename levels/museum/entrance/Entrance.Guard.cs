@@ -189,6 +189,7 @@ internal sealed partial class Entrance
             speaker.Remarks("Canister", count: 3),
             speaker.Remarks("Poked")
         );
+        var isHeard = When("Guard_IsHeard", IsHeard());
         Item? found = null;
         ChannelRelay.On(MetalItemFound).Call(item => found = item).Under(_guard.Object);
         ChannelRelay.On(MetalDetected).Call(() => (found?.Data == AnnexItems.Canister ? canister : metal)()).Under(_guard.Object);
@@ -221,7 +222,7 @@ internal sealed partial class Entrance
         PlaceMatRemarks(speaker);
         Say(
             ChannelRelay
-                .On(AnnexChannels.SlushFalls)
+                .On(When("Guard_SeesStream", IsTrue(AnnexChannels.SlushFalls), IsHeard()).OnConditionsUpdated)
                 .Is(true)
                 .UnlessRestoring()
                 .Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start)
@@ -234,7 +235,11 @@ internal sealed partial class Entrance
         // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 
-        void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
+        // Also through the bathroom's window, but not from the cabin there, where nobody would see who speaks.
+        static OrCondition IsHeard() => AnyOf(PlayerOn(Museum.FloorData), Not(PlayerAt(FloorBuilder.CabinPoint)));
+
+        void Say<T>(ChannelRelay<T> cause, string key) =>
+            cause.While(isHeard).Call(speaker.Remarks(key, reason: () => isHeard.AllConditionsMet)).Under(_guard.Object);
     }
 
     /// <summary>
