@@ -1,13 +1,14 @@
-// Over the deck that is down hangs a lamp, warm by day and like moonlight at night: it shows where up is, and where there is something to do.
+// Over the deck that is down hangs a warm lamp: it shows where up is, and where there is something to do.
 internal sealed partial class Bathroom
 {
     readonly Light _workLamp = new()
     {
-        Color = Color.Hex(Shifts.IsOvertime ? "#C4D2FF" : "#FFDC9C"),
-        Intensity = 3,
+        Color = Color.Hex(Shifts.IsOvertime ? "#FFF0DE" : "#FFE2B4"),
+        Intensity = 3.4f,
         Range = 9,
-        Angle = 56,
-        InnerAngle = 16,
+        // At night, what lies beside the pool is dim.
+        Angle = Shifts.IsOvertime ? 36 : 54,
+        InnerAngle = 10,
     };
 
     protected override LightingConfig Lighting => Shifts.IsOvertime ? NightLighting : DayLighting;
@@ -15,7 +16,7 @@ internal sealed partial class Bathroom
     // What faces down is overhead.
     LightingConfig DayLighting =>
         new LightingConfig { _MainLights = [new(_workLamp)] }
-            .WithAmbient("#DCE4FA", "#93A9DE", "#776ECB", 0.56f)
+            .WithAmbient("#DCE4FA", "#93A9DE", "#776ECB", 0.5f)
             .WithKey("#FFEED0", 0.36f, bounce: 0.2f)
             .WithLinearFog("#8FB4DC", 3.5f, 30);
 
@@ -27,8 +28,25 @@ internal sealed partial class Bathroom
 
     void PlaceWorkLamp()
     {
-        var (from, to) = (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.4f));
-        Place("Work lamp", Locator("end_wall"), _workLamp).Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+        var lamp = Place("Work lamp", Locator("end_wall"), _workLamp).Transform;
+        Aim((int)Deck.Sink);
+        ChannelRelay.On(AnnexChannels.Orientation).Call(Aim);
+
+        // At what there is to do on the deck that is down.
+        void Aim(int orientation)
+        {
+            var (from, to) = (
+                new Vector3(0, 1.7f, 1.5f),
+                (Deck)orientation switch
+                {
+                    Deck.Toilet => new Vector3(0.5f, -1.8f, 2.9f),
+                    Deck.Tub => new Vector3(-0.1f, -1.4f, 2.9f),
+                    Deck.Window => new Vector3(0, -2.2f, 2.6f),
+                    _ => new Vector3(0, -1.5f, 2.9f),
+                }
+            );
+            lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+        }
     }
 
     /// <summary>The walls are more saturated at night: each deck has its colour, which tells where up is, and dim light dulls it.</summary>

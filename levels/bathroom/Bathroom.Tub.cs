@@ -36,6 +36,9 @@ internal sealed partial class Bathroom
         foreach (var (parent, middle, size) in ducks)
         {
             var duck = new SceneObject("Duck", parent) { Transform = { LocalPosition = middle } }.Transform;
+            if (parent == foam)
+                duck.Object.Add(new KeepClear { Size = new Vector3(0.3f) });
+
             ReachAnswer
                 .Place("Duck tried", duck, size: 0.1f * size, size > 1 ? "Bathroom_DuckOnDuty" : "Bathroom_DuckWithMother", static _ =>
                     true
@@ -227,6 +230,7 @@ internal sealed partial class Bathroom
             .Place(Creatures.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
             .StartingOn(LooseItems.PlaceHolder(Locator("icky_hides"), AttachPointKind("ShowerHead")))
             .OnlyInOvertime();
+        new SceneObject("Middle", icky._BodyCenter).Add(new KeepClear { Size = new Vector3(0.2f) });
         icky.WriggleWhenTried(size: 0.12f);
         ChannelRelay.On(honey).While(isTubDown).After(0.9f).Call(() => icky.Reveal(revealer: null)).Under(icky.Object);
     }

@@ -75,8 +75,8 @@ internal sealed partial class Bathroom
         var light = new Light
         {
             Color = Color.Hex("#C04CFF"),
-            Intensity = 2,
-            Range = 2.2f,
+            Intensity = 0.8f,
+            Range = 1.2f,
         };
         // Below the lettering on the wall.
         glow.Get<Renderer>()!.SortingOrder = -1;

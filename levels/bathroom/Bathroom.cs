@@ -169,15 +169,15 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceDeckPoint(Deck deck)
     {
         // One stands clear of the window, and looks at what is low.
-        var (distance, pitch) = deck switch
+        var (distance, yaw, pitch) = deck switch
         {
-            Deck.Window => (1.85f, 46),
-            Deck.Toilet => (2.1f, 30),
+            Deck.Window => (1.85f, 0, 46),
+            Deck.Toilet => (2.1f, 22, 34),
             // Far enough back to have the boiler in view with who showers.
-            Deck.Tub => (1.85f, 8),
-            _ => (2.1f, 0),
+            Deck.Tub => (1.7f, 0, 10),
+            _ => (2.1f, 0, 12),
         };
-        var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
+        var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = yaw, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
         point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);
         // Authored, since spots that are looked for at the start would be found on what is down then.

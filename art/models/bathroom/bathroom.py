@@ -14,15 +14,15 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
-BORDERS = "#4E9FA8", "#DB8371", "#DD9440", "#6FAE7C"  # along the edges of each deck
-TILES = "#93CFD4", "#F0B7A5", "#FFDFA8", "#A6D3A0"
-FLOORS = "#67B4BD", "#E79A87", "#FFC783", "#83BD92"  # deeper than the walls
+BORDERS = "#2F8090", "#BE5F52", "#CF7F2A", "#458A5C"  # along the edges of each deck
+TILES = "#62B0BF", "#E08D7E", "#F5BF6C", "#7CBB86"
+FLOORS = "#4199A8", "#D07668", "#EFA148", "#5AA374"  # deeper than the walls
 # By night the same four colours, more saturated: the dim light takes some of that.
-NIGHT_BORDERS = "#2E93A4", "#E0695A", "#C9771F", "#4FA862"
-NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFC04E", "#86D27E"
-NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#DE8F30", "#74BE80"
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#4FA862"
+NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#86D27E"
+NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#74BE80"
 # The rings of the round end, by day and by night, and how much they glow.
-ROUND_END = ("#F0BFAC", "#D9826E", 0.2), ("#FBDDCB", "#F0A78C", 0.28), ("#F6CBB8", "#E6937C", 0.24)
+ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
@@ -32,9 +32,11 @@ KNOB, SOCKET, CORAL, TEAL, ROSE = (
     mat("#2F8F93", gloss=0.6, rim=0.2),
     mat("#E9BBAA", gloss=0.3),
 )
+SEAT = mat("#D8436B", gloss=0.5, rim=0.2)  # the strongest colour on the deck of the toilet
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
-BOILER = 0.68, 2.75  # where it stands on the deck of the tub
+BOILER = 0.57, 2.72  # where it stands on the deck of the tub
+STOOL, PAPER = (-0.1, 3.2), (0.28, 3.46)  # close to the toilet
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
 
 
@@ -136,18 +138,6 @@ def split_walls(room):
         night.data.materials[slot] = by_night.get(material, material)
 
 
-def glint(corners, colour, made):
-    """What a glazed tile mirrors of the lamp: two short slanting strokes near one of its corners."""
-    a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
-    V, F = made.setdefault(tinted(colour, "#FFFFFF", 0.3), ([], []))
-    for stroke in (
-        ((0.175, 0.515), (0.485, 0.825), (0.415, 0.895), (0.105, 0.585)),
-        ((0.284, 0.446), (0.514, 0.676), (0.486, 0.704), (0.256, 0.474)),
-    ):
-        F.append(tuple(range(len(V), len(V) + 4)))
-        V += [a + b * u + d * v for u, v in stroke]
-
-
 def sunbeams(tile, between):
     """Cuts a tile of the floor around the window along the beams that spread from there. Yields colours and outlines."""
     beams, share = 16, 0.42
@@ -182,7 +172,7 @@ def tiles():
     edge = [(-HALF + 0.3 * i, -APOTHEM) for i in range(9)]
     turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
     quarter = [(-x, z) for x, z in turned[2:0:-1]] + edge + turned[1:3]
-    made, shine = {}, {}
+    made = {}
     EDGE.extend((q.x, q.z) for deck in range(4) for q in (turn(deck, (x, 0, z + APOTHEM)) for x, z in quarter[:-1]))
     for deck in range(4):
         for i, (x0, z0) in enumerate(quarter[:-1]):
@@ -220,8 +210,6 @@ def tiles():
                         V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in part]
                     continue
                 F.append((n + 4, n + 5, n + 6, n + 7))
-                if colour == TILES[deck] and random.random() < 0.08:
-                    glint([q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]], colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
@@ -232,8 +220,7 @@ def tiles():
         p = Vector((x, 0, z)) + way * 0.013
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh("seam", strip, [f], mat("#A9CFCF")) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
-    shine = as_trim(*(mesh("shine", V, F, mat(colour, gloss=0.9, rim=0.1)) for colour, (V, F) in shine.items()))
-    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + seams + list(shine)
+    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + seams
 
 
 def shell():
@@ -514,7 +501,7 @@ def side_table():
                     (0.265, 0.79),
                     *((r, 0.79) for r in (0.2, 0.13, 0.06, 0)),
                 ],
-                mat("#E9F5EF", gloss=0.4),
+                mat("#F7C14B", gloss=0.4),
                 (0.7, 2.66, 0),
                 soft=2,
                 seg=32,
@@ -540,7 +527,7 @@ def cabinet():
     x, y, z, w, d, h = -0.92, 2.35, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
     wood = mat("#F6F4EA", gloss=0.4)
     # Built lying on its back.
-    box = group(vessel(h, w, d, 0.1, 0.025, mat("#8FCFD2", gloss=0.5, rim=0.2), mat("#E3F4F1", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
+    box = group(vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#FFEFD2", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
     box += [tube([(0.02, 0, -0.04), (-d / 2 + 0.02, 0, -0.04)], 0.011, BRASSY, seg=8)]
     # The tag on its lock and key, large enough to be read from the sink.
     sign = [plate(rrect(0.3, 0.18, 0.075), 0.05, mat("#7A4E8A", gloss=0.6), b=0.022, cell=9), *tag(0.24, (0, -0.024, 0))]
@@ -569,7 +556,7 @@ def cabinet():
         solid(SINK, "box", size, at, surface="Wood")
     spot("gear_peg", (x + 0.015, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
     hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
-    lilac = mat("#9C7DB8", gloss=0.4)  # like its lock, and unlike the basin behind it
+    lilac = mat("#B48AE0", gloss=0.4)  # like its lock, and unlike the basin behind it
     frame = plate(
         rrect(w, h, 0.1, 6),
         0.034,
@@ -731,10 +718,10 @@ def heater():
                 (0, 0.16, 0.52),
                 (0.01, 0.32, 0.3),
                 (-0.02, 0.52, 0.07),
-                (-0.16, 0.72, 0.05),
-                (-0.4, 0.76, 0.05),
-                (-0.52, 0.68, 0.12),
-                (-0.52, 0.58, 0.4),
+                (-0.1, 0.73, 0.05),
+                (-0.31, 0.78, 0.05),
+                (-0.41, 0.71, 0.12),
+                (-0.41, 0.61, 0.4),
             ],
             0.026,
             copper,
@@ -745,7 +732,7 @@ def heater():
     ]
     on_deck(TUB, group(parts, (*BOILER, 0)))
     solid(TUB, "convex", [(BOILER[0] + a, BOILER[1] + b, z) for a, b in circle(0.21, 10) for z in (0, 1.2)], surface="Metal_Light")
-    spot("heater_glow", (0.42, 2.38, 0.75), parent=DECKS[TUB])
+    spot("heater_glow", (0.31, 2.35, 0.75), parent=DECKS[TUB])
     # The lever's plate looks at the player.
     front = spot("heater_front", (BOILER[0] - 0.126, BOILER[1] - 0.185, 0.82), (0, 0, -34), parent=DECKS[TUB])
     spot("heater_lever_place", (0, 0, 0), (90, 0, 0), parent=front)
@@ -867,7 +854,7 @@ def stand():
     solid(TUB, "convex", [(0.7 + a, 3.0 + b, z) for a, b in circle(0.17, 10) for z in (1.42, 1.45)], surface="Wood")
     spot("hat_hook", (0.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
     # From here the creature drops to the floor beside the heater, where whoever has pulled its lever looks.
-    spot("icky_lands", (0.2, 2.4, 1.6), (0, 0, 160), parent=DECKS[TUB])
+    spot("icky_lands", (0.22, 2.48, 1.6), (0, 0, 160), parent=DECKS[TUB])
     basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#9C7DB8")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
     cloth = [
@@ -981,11 +968,9 @@ def window():
 
 
 def club_glow():
-    """What the club's neon throws on the wall around the window, and on the tiles below, while the room is docked there."""
-    around = glow(1.5, "#E04CF0", (0, 2.9, 0.004), (0, 0, 0), alpha=0.5, inner=0.44)
-    pool = follow_slope(halo(0.62, "#E04CF0", (0, 0, 0), (0, 0, 0), 0.6, 28))
-    (x, y, z), _ = slope_pose(2.75)
-    node("club_glow", as_trim(around, *group([pool], (-x, y, z), (0, 45, 0))), parent=DECKS[WINDOW])
+    """What the club's neon throws on the wall around the window while the room is docked there."""
+    around = glow(0.9, "#E04CF0", (0, 2.9, 0.004), (0, 0, 0), alpha=0.28, inner=0.68)
+    node("club_glow", as_trim(around), parent=DECKS[WINDOW])
 
 
 def follow_slope(sheet):
@@ -1016,8 +1001,8 @@ def toilet():
             soft=2,
             seg=28,
         ),
-        torus((0.4, 2.9, 0.41), 0.19, 0.026, mat("#8CC086", gloss=0.5), n=32),
-        *group([plate(circle(0.2, 28), 0.03, mat("#8CC086", gloss=0.5), b=0.012, cell=9)], (0.64, 2.9, 0.62), (0, 12, 90)),
+        torus((0.4, 2.9, 0.41), 0.19, 0.026, SEAT, n=32),
+        *group([plate(circle(0.2, 28), 0.03, SEAT, b=0.012, cell=9)], (0.64, 2.9, 0.62), (0, 12, 90)),
     ]
     # What is open takes no shade: it would blacken the inside.
     tank = group(vessel(0.34, 0.52, 0.42, 0.1, 0.03, PORCELAIN, mat("#E4F0E6", gloss=0.6)), (0, 0, -0.21))
@@ -1028,7 +1013,7 @@ def toilet():
     tank += [plate(rrect(0.32, 0.17, 0.07), 0.008, mat("#CFE8C8", gloss=0.5), (-0.172, 0, 0.045), (90, 0, -90), b=0.003, cell=9)]
     tank += [
         tube([(x, y, z) for x, y in rrect(0.345, 0.525, 0.102, 5)], 0.009, m, closed=True, soft=0, seg=6)
-        for z, m in ((0.195, BRASSY), (-0.125, mat("#8CC086", gloss=0.5)))
+        for z, m in ((0.195, BRASSY), (-0.125, SEAT))
     ]
     on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, 0.84)))
     on_deck(TOILET, bowl + stem)
@@ -1065,7 +1050,7 @@ def toilet():
                 tube(
                     [(x - 0.19, y, 0.0365) for x, y in rrect(0.3, 0.48, 0.085, 5)],
                     0.006,
-                    mat("#8CC086", gloss=0.5),
+                    SEAT,
                     closed=True,
                     soft=0,
                     seg=6,
@@ -1131,14 +1116,14 @@ def nest():
 
 
 def stool():
-    top = mat("#F7C65B", gloss=0.3)
+    x, y = STOOL
     on_deck(
         TOILET,
         [
-            lathe([(0, 0.46), (0.17, 0.46), (0.2, 0.475), (0.2, 0.492), (0.17, 0.5), (0, 0.5)], top, (0, 3.35, 0), soft=2, seg=28),
+            lathe([(0, 0.46), (0.17, 0.46), (0.2, 0.475), (0.2, 0.492), (0.17, 0.5), (0, 0.5)], WOOD, (x, y, 0), soft=2, seg=28),
             *[
                 tube(
-                    [(0.11 * math.cos(a), 3.35 + 0.11 * math.sin(a), 0.46), (0.17 * math.cos(a), 3.35 + 0.17 * math.sin(a), 0.01)],
+                    [(x + r * math.cos(a), y + r * math.sin(a), z) for r, z in ((0.11, 0.46), (0.17, 0.01))],
                     0.018,
                     WOOD,
                     seg=8,
@@ -1147,9 +1132,9 @@ def stool():
             ],
         ],
     )
-    solid(TOILET, "convex", [(a, 3.35 + b, z) for a, b in circle(0.19, 12) for z in (0.44, 0.5)], surface="Wood")
-    basket(TOILET, (0, 3.35, 0.5), 0.2, 0.17, "#E4896F")
-    spot("dunk_lands", (0, 3.35, 0.52), (0, 0, 180), parent=DECKS[TOILET])
+    solid(TOILET, "convex", [(x + a, y + b, z) for a, b in circle(0.19, 12) for z in (0.44, 0.5)], surface="Wood")
+    basket(TOILET, (x, y, 0.5), 0.2, 0.17, "#3F8F86")
+    spot("dunk_lands", (x, y, 0.52), (0, 0, 180), parent=DECKS[TOILET])
 
 
 def rail():
@@ -1172,13 +1157,13 @@ def rail():
     on_deck(TOILET, parts)
     spot("pipe_clips", (-0.82, 2.4, 0.9), (0, 0, 90), parent=DECKS[TOILET])
     # Toilet paper: its end hangs to where down is.
-    paper = mat("#FFFDF4")
+    paper, (x, y) = mat("#FFFDF4"), PAPER
     on_deck(
         TOILET,
         [
-            cylinder(0.065, 0.11, paper, (-0.5, 3.44, 0.72), FACING, seg=20),
-            cylinder(0.02, 0.16, WOOD, (-0.5, 3.46, 0.72), FACING, seg=10),
-            tube([(-0.5, 3.5, 0.72), (-0.5, 3.56, 0.5), (-0.5, 3.56, 0.02)], 0.014, BRASSY, soft=3, seg=8),
+            cylinder(0.065, 0.11, paper, (x, y, 0.72), FACING, seg=20),
+            cylinder(0.02, 0.16, WOOD, (x, y + 0.02, 0.72), FACING, seg=10),
+            tube([(x, y + 0.06, 0.72), (x, y + 0.12, 0.5), (x, y + 0.12, 0.02)], 0.014, BRASSY, soft=3, seg=8),
         ],
     )
     tail = []
@@ -1186,7 +1171,7 @@ def rail():
         V = [(s * 0.05, side * 0.002 + 0.018 * math.sin(k * 3), -0.34 * k) for k in np.linspace(0, 1, 5) for s in (-1, 1)]
         F = [(2 * r, 2 * r + 1, 2 * r + 3, 2 * r + 2) for r in range(4)]
         tail.append(mesh("paper", V, [f if side > 0 else f[::-1] for f in F], paper))
-    node("paper_tail", group(tail, rot=(0, 0, 90)), (-0.5, 3.385, 0.72), parent=DECKS[TOILET], reach=0.02)
+    node("paper_tail", group(tail, rot=(0, 0, 90)), (x, y - 0.055, 0.72), parent=DECKS[TOILET], reach=0.02)
 
 
 # ---- what stands about on the decks' near halves, beside the way to the elevator, and on the walls when another deck is down
@@ -1249,7 +1234,7 @@ def bath_mat():
 
 
 def toilet_mat():
-    on_deck(TOILET, [*sunrise_rug((-0.1, 2.72, 0), 90, ((0, 0.13, "#FDF0CD"), (0.13, 0.22, "#E4896F"), (0.22, 0.34, "#FDF0CD")), arc=360)])
+    on_deck(TOILET, [*sunrise_rug((0.4, 2.86, 0), 90, ((0, 0.3, "#FDF0CD"), (0.3, 0.38, "#E79A7E"), (0.38, 0.46, "#FDF0CD")), arc=360)])
 
 
 def mosaic():
@@ -1396,9 +1381,9 @@ def contact_shadows():
         TOILET: (
             (0.42, 2.9, 0.42, 0.36),
             (1.0, 2.9, 0.32, 0.4),
-            (0, 3.35, 0.36, 0.36),
+            (*STOOL, 0.36, 0.36),
             (-0.82, 2.4, 0.22, 0.4),
-            (-0.5, 3.5, 0.18, 0.18),
+            (PAPER[0], PAPER[1] + 0.06, 0.18, 0.18),
             (-0.88, 1.25, 0.3, 0.32),
         ),
     }
