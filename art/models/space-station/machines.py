@@ -405,6 +405,8 @@ def symbol_places():
             # The ball's collar carries it, on a bent arm.
             tube([(0, 0.008, -0.12), (0, 0.01, -0.2), (0.05, 0.02, -0.32), (0.2, 0.04, -0.38)], 0.012, BRASSY, seg=7, soft=4),
             ball(0.022, BRASSY, (0, 0.006, -0.127), seg=10),
+            # Where it goes into the window's frame.
+            torus((0.112, 0.03, -0.35), 0.019, 0.011, BRASSY, "x", 18),
         ],
         (0.13, 5.94, 1.77),
         reach=0.02,

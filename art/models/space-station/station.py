@@ -111,7 +111,8 @@ def door_frame(at, size, yaw, colour=FRAME):
                 tube([(x * (w + 0.04) / w, s * 0.175, y + 0.02 * (y > 1)) for x, y in doorway(w, h)], 0.018, BRASSY, soft=0, seg=5)
                 for s in (-1, 1)
             ],
-            rbox((w + 0.1, 0.34, 0.012), BRASSY, r=0.005),
+            # Not of metal: seen flat, its narrow edge would sparkle.
+            rbox((w + 0.1, 0.34, 0.012), mat("#A87F35", gloss=0.2), r=0.005),
         ],
         at,
         (0, 0, yaw),

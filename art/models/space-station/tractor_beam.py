@@ -12,6 +12,7 @@ STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45
 HULL = mat("#EFE9DC", gloss=0.3)
 SUNLIT = dict(keywords=["SUN"])  # the floor has the sun
 CONSOLE, HEAD = (4.3, 11.5), (5.4, 11.0, 2.2)
+MONITOR_TILT = (-9, 0, 18)
 EARTH, MOON = 22.0, 8.0
 
 
@@ -43,7 +44,7 @@ def console():
             closed=True,
             soft=0,
             seg=4,
-        )
+        ),
     )
     tube([(x, y + 0.17, 0.95), (x, y + 0.21, 1.3)], 0.045, STEEL, seg=16)
     top = set(bpy.data.objects)
@@ -51,7 +52,8 @@ def console():
     as_trim(plate(rrect(0.58, 0.42, 0.07), 0.02, mat("#14172B", gloss=0.6), (0, -0.045, 0), b=0.006, cell=9))
     tube([(a, -0.05, b) for a, b in rrect(0.61, 0.45, 0.085, 9)], 0.011, BRASSY, closed=True, soft=0, seg=6)
     spot("monitor_place", (0, -0.0565, 0))
-    group(new_since(top), (x, y + 0.2, 1.5), (-9, 0, 0))
+    # It faces the player, who stands to the right of it: aslant, the moon on it would be an egg.
+    group(new_since(top), (x, y + 0.2, 1.5), MONITOR_TILT)
     # Where the aim lever points: to the moon, on the left as out there, or to the satellite.
     as_trim(
         ball(0.03, mat("#F3E2A8", gloss=0.4), (x - 0.34, y + 0.1, 1.0), scale=(1, 1, 0.3), seg=14),
@@ -71,7 +73,7 @@ def console():
     spot("handle_place", (x + 0.22, y + 0.01, 1.0), (0, 0, 0), made)
     spot("head_place", HEAD, parent=made)
     collider("box", (0.9, 0.42, 1.0), (x, y + 0.03, 0.5), parent=made, surface="Metal_Light")
-    collider("box", (0.66, 0.1, 0.5), (x, y + 0.2, 1.5), (-9, 0, 0), parent=made, surface="Metal_Light")
+    collider("box", (0.66, 0.1, 0.5), (x, y + 0.2, 1.5), MONITOR_TILT, parent=made, surface="Metal_Light")
 
 
 def head():
@@ -132,9 +134,11 @@ def forcefield():
 
 def satellite():
     """Its antenna sits on a boom towards the station, at -Y, and pokes into the bay when the satellite is near."""
-    cell, rim = mat("#2F5DB8", gloss=0.9, rim=0.3), mat("#EFE9DC", gloss=0.4)
+    # The sun lights it, even while the station has no power.
+    cell, rim = mat("#2F5DB8", gloss=0.9, rim=0.3, emit=0.15), mat("#EFE9DC", gloss=0.4, emit=0.2)
+    shining = mat("#A8F4FF", emit=1, flat=True)
     parts = [
-        rbox((0.62, 0.7, 0.62), mat("#E9C15C", gloss=0.7, rim=0.3), r=0.12, step=0.3),
+        rbox((0.62, 0.7, 0.62), mat("#FFE08C", gloss=0.5, rim=0.8, emit=0.4), r=0.12, step=0.3),
         cylinder(0.2, 0.12, STEEL, (0, 0.33, 0), (-90, 0, 0), b=0.03, seg=20),
         lathe([(0.02, 0), (0.1, 0.03), (0.26, 0.14), (0.27, 0.15), (0.1, 0.05), (0, 0.03)], rim, (0, 0.42, 0), (-90, 0, 0), soft=0, seg=26),
     ]
@@ -155,9 +159,9 @@ def satellite():
         cylinder(0.05, 0.035, BRASSY, (0, -1.3, -0.515), b=0.01, seg=16),
     ]
     parts += as_trim(
-        ball(0.05, DARK, (-0.12, -0.34, 0.08), scale=(1, 0.5, 1.2), seg=18),
-        ball(0.05, DARK, (0.12, -0.34, 0.08), scale=(1, 0.5, 1.2), seg=18),
-        tube([(-0.06, -0.355, -0.05), (0, -0.36, -0.075), (0.06, -0.355, -0.05)], 0.012, DARK, seg=6),
+        plate(rrect(0.46, 0.32, 0.11), 0.03, mat("#1B2147", gloss=0.6), (0, -0.35, 0.05), b=0.012, cell=9),
+        *(ball(0.042, shining, (0.105 * s, -0.366, 0.085), scale=(1, 0.3, 1.3), seg=18) for s in (-1, 1)),
+        tube([(-0.06, -0.37, 0), (-0.03, -0.372, -0.02), (0.03, -0.372, -0.02), (0.06, -0.37, 0)], 0.011, shining, seg=6, soft=3),
     )
     made = node("satellite", parts, reach=0.2)
     spot("antenna_place", (0, -1.3, -0.48), parent=made)
