@@ -66,8 +66,7 @@ internal sealed partial class Swamp
     {
         var surface = Locator("water").Object;
         Locator("overgrown").SetParent(surface.Transform);
-        // Below, in and on the clear part of the pond, which lies at the same distance as they do.
-        Locator("water_from_below").Object.Get<Renderer>()!.SortingOrder = -1;
+        // On the clear part of the pond, which lies at the same distance.
         Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
         surface.Add(
             new BoxCollider

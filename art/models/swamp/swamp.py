@@ -943,7 +943,6 @@ def water():
     tint(clear, [(1 - 0.3 * k, 1 - 0.08 * k, 1, 1 - 0.74 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
     surface = node("water", [clear], (0, 0, WATER), reach=0.1, samples=1)
     collider("box", (19, 12, 0.3), (0.8, 10.2, -0.15), parent=surface, surface="Water")
-    node("water_from_below", [cutout(SHORE[::-1], mat("#8FD0BE", gloss=1, alpha=0.5), (0, 0, -0.01), (0, 0, 0))], parent=surface)
 
     around = sheet(SHORE, mat(POND, gloss=0.9), rot=(0, 0, 0), holes=[CLEAR], step=0.5)
     weeds = []
