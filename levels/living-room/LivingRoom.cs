@@ -153,6 +153,19 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 37 });
 
+        // The moon shines on the couch's back, and on what lies behind it.
+        var moonlight = Place(
+            "Moonlight",
+            new Light
+            {
+                Color = Color.Hex("#9FB4FF"),
+                Intensity = 4,
+                Range = 1.9f,
+            },
+            new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Dust] }
+        );
+        moonlight.Transform.LocalPosition = new Vector3(-0.9f, 1.35f, 5.8f);
+
         var can = LooseItems.Place(
             "dance-club/things",
             "smoke_canister",

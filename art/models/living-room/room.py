@@ -52,6 +52,11 @@ def moulding(a, b, z, depth, height):
 
 # ---------------------------------------------------------------- shell
 elevator_front(0, -1.62, "#3F7568")
+# Bulbs round the doorway, up to the display.
+for s in (-1, 1):
+    for at, z in [(0.93, 0.3 * k + 0.2) for k in range(6)] + [(0.93 * math.cos(a), 1.95 + 0.93 * math.sin(a)) for a in (0.05, 0.38, 0.7)]:
+        lathe([(0.05, 0), (0.048, 0.014), (0.03, 0.02)], BRASSY, (s * at, -1.76, z), (90, 0, 0), soft=1, seg=16)
+        as_trim(ball(0.034, mat("#FFE3A8", emit=1.05), (s * at, -1.79, z), seg=14))
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 wall((X0, Y1), (X1, Y1))
 wall((X1, Y1), (X1, Y0))
@@ -647,17 +652,19 @@ under += [
 
 
 def fluff(x, y, r, yaw):
-    """A tuft of dust without an outline: soft layers one above the other."""
-    dx, dy = 0.55 * r * math.cos(yaw), 0.55 * r * math.sin(yaw)
-    return [
-        halo(r * size, colour, (x + along * dx, y + along * dy, 0.019 + r * z), (0, 0, 0), alpha, 10)
-        for along, z, size, colour, alpha in (
-            (0, 0, 1.5, "#4E3A48", 0.55),
-            (1, 0.15, 0.95, "#A39599", 0.85),
-            (-0.8, 0.2, 1.1, "#AFA1A4", 0.85),
-            (-0.4, 0.5, 0.75, "#CEC3C3", 0.8),
-        )
-    ]
+    """A ball of dust, with a few hairs, in its own shade."""
+    dice, grey = random.Random(yaw), mat("#A99AA6", gloss=0.05, rim=0.4)
+    lumps = [(Vector(), 0.9 * r)]
+    for k in range(7):
+        a, up = yaw + 0.9 * k, dice.uniform(-0.3, 0.9)
+        lumps.append((0.5 * r * Vector((math.cos(a) * math.cos(up), math.sin(a) * math.cos(up), math.sin(up))), 0.64 * r))
+    hairs = []
+    for k in range(6):
+        a, up = yaw + 1.1 * k, dice.uniform(0.2, 1.1)
+        way, aside = Vector((math.cos(a) * math.cos(up), math.sin(a) * math.cos(up), math.sin(up))), Vector((-math.sin(a), math.cos(a), 0))
+        hairs.append(tube([way * r, r * (1.25 * way + 0.3 * aside), r * (1.1 * way + 0.75 * aside)], 0.035 * r, grey, seg=5, soft=3))
+    shade = halo(1.7 * r, "#4E3A48", (x, y, 0.0195), (0, 0, 0), 0.6, 12)
+    return [shade, *group([heap(lumps, grey, seg=20, rows=9), *hairs], (x, y, 0.016 + 0.92 * r))]
 
 
 # It has gathered along the couch's edges.
@@ -676,6 +683,25 @@ for i, (x, y, r) in enumerate(
     )
 ):
     under += fluff(x, y, r, 1.3 * i)
+
+
+def moonlit_edge():
+    """What the moon draws along the top of the couch's back, where that stands at night."""
+    along, across = ((-0.98, 0), (-0.8, 1), (0, 0.8), (0.8, 0.6), (0.98, 0)), ((0.2, 0), (0.55, 0.6), (0.9, 1), (1.25, 0.6), (1.6, 0))
+    n = len(across)
+    edge = mesh(
+        "edge",
+        [(0.82 - 0.137 * math.cos(a), -x, 0.81 + 0.137 * math.sin(a)) for x, _ in along for a, _ in across],
+        [(n * i + j, n * i + n + j, n * i + n + j + 1, n * i + j + 1) for i in range(len(along) - 1) for j in range(n - 1)],
+        mat("#BFD0FF", alpha=0.6, flat=True),
+    )
+    edge.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, b in along for _, a in across for c in (1, 1, 1, a * b)]
+    )
+    return edge
+
+
+under.append(moonlit_edge())
 node("dust", under, (-1.4, 5.6, 0))
 spot("can_place", (-1.25, 5.75, 0.1), (90, 0, 70))
 
