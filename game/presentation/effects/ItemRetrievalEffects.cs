@@ -37,9 +37,10 @@ internal static class ItemRetrievalEffects
                     Gravity = -0.03f,
                     Size = new(0.08f, 0.17f),
                     SizeOverLife = Curve.Smooth((0, 0.3f), (0.18f, 1), (0.55f, 0.8f), (1, 0)),
-                    Palette = [Color.WHITE, _pale, _mint],
+                    Palette = [Color.WHITE, _pale],
+                    Underside = Color.Hex("#6CC9BE"),
                     IsLit = true,
-                    Glow = 0.6f,
+                    Glow = 0.5f,
                 })];
 
     public static ItemRetrievalEffectManager MakeManager() =>
