@@ -82,12 +82,10 @@ internal partial class VXPhysicsInteractiveObject
     /// <param name="feet">Where the player stands.</param>
     static bool IsWithinReach(Vector3 feet, Vector3 position, out float distance)
     {
-        var isOnFloor = IsOnFloor(feet, position);
+        var isOnFloor = MathF.Abs(position.Y - feet.Y) < FLOOR_TOLERANCE;
         distance = Vector3.Distance(position, isOnFloor ? feet : feet + REACH_CENTRE_HEIGHT * Vector3.UnitY);
         return distance < (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
     }
-
-    static bool IsOnFloor(Vector3 feet, Vector3 position) => MathF.Abs(position.Y - feet.Y) < FLOOR_TOLERANCE;
 
     /// <summary>
     /// Where the player stood when letting go of the item, perhaps a step away from their teleport point.
@@ -120,20 +118,19 @@ internal partial class VXPhysicsInteractiveObject
             return false;
 
         var bounds = GetColliderBounds(recalculateFirst: true);
-        if (stance is { } feet && IsInSightFrom(feet, canLean: false))
+        if (stance is { } feet && IsInSightFrom(feet))
             return false;
 
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {
-            if ((points[i].IsRetrievalTarget || points[i] == overridePoint) && IsInSightFrom(points[i].Transform.Position, canLean: true))
+            if ((points[i].IsRetrievalTarget || points[i] == overridePoint) && IsInSightFrom(points[i].Transform.Position))
                 return false;
         }
 
         return !Sightlines.RestsOnMechanism(bounds);
 
-        // Players lean over a basin that they have put something into, but don't look for what has rolled under a table.
-        bool IsInSightFrom(Vector3 feet, bool canLean) =>
-            IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean && !IsOnFloor(feet, position));
+        // Nobody steps or leans forward to look for what has rolled behind a stone.
+        bool IsInSightFrom(Vector3 feet) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean: false);
     }
 }
