@@ -562,6 +562,7 @@ def hearth():
         seg=24,
         soft=1,
     )
+    round_collider(x, y, 0.32, STAGE, STAGE + HEARTH, "Stone")
     lathe([(0.28, -0.01), (0.2, 0.012), (0, 0.016)], mat("#5B4450"), (x, y, STAGE + HEARTH), seg=24, soft=0)
     for i in range(9):
         a = math.radians(40 * i + 20)
