@@ -536,7 +536,7 @@ def plinth():
     lathe([(0.205, 0), (0.205, 0.006), (0.19, 0.014), (0, 0.014)], mat("#9E3B52"), (x, y, top - 0.014), soft=0, seg=48)["near"] = 1
     round_collider(x, y, 0.22, 0, top, "Stone")
     light_shaft((x, y, 4), (0, 0, -1), 0.1, 3.3, "#FFE0A8", 0.2, 3.4)
-    spot("capsule_place", (x, y, top), (0, 0, -90))
+    spot("capsule_place", (x, y, top), (0, 0, -60))
     sun_in_floor(y, 1.25)
     halo(1.35, "#FFA860", (x, y, 0.0075), (0, 0, 0), 0.42, 40)  # what falls past the plinth
     group(
