@@ -5,7 +5,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-WOOD, LINING, TRIM = mat("#C2683F", gloss=0.55), mat("#3A3147"), mat(CREAM, gloss=0.35)
+LACQUER, LINING, TRIM = mat("#35929A", gloss=0.55), mat("#3A3147"), mat(CREAM, gloss=0.35)
 DARK, METAL = mat(INK, gloss=0.55), mat(BRASS, gloss=0.9, metal=1)
 MIDDLE, SCREEN = 0.9, -0.14  # the screen's height, and how far it sits to the viewer's left
 WIDE, HIGH = 0.84, 0.62  # the room behind the screen
@@ -36,9 +36,9 @@ def leg(x, y):
 # --- the box, its lining, its panel of controls
 box = [
     plate(
-        rrect(1.26, 0.84, 0.17, 7), 0.62, WOOD, (0, 0, MIDDLE), b=0.05, hole=shifted(rrect(WIDE, HIGH, 0.09, 5), SCREEN)[::-1], cell=0.12
+        rrect(1.26, 0.84, 0.17, 7), 0.62, LACQUER, (0, 0, MIDDLE), b=0.05, hole=shifted(rrect(WIDE, HIGH, 0.09, 5), SCREEN)[::-1], cell=0.12
     ),
-    plate(rrect(1.14, 0.72, 0.13, 5), 0.06, mat("#8E4A34", gloss=0.3), (0, 0.3, MIDDLE), b=0.02, cell=0.2),
+    plate(rrect(1.14, 0.72, 0.13, 5), 0.06, mat("#24646E", gloss=0.3), (0, 0.3, MIDDLE), b=0.02, cell=0.2),
     tube([(x, -0.292, z + MIDDLE) for x, z in rrect(1.205, 0.785, 0.15, 7)], 0.014, TRIM, closed=True, soft=0, seg=8),
     plate(rrect(WIDE, HIGH, 0.07, 5), 0.02, LINING, (SCREEN, 0.2, MIDDLE), b=0.004, cell=0.14),
 ]
