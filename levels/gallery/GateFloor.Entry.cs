@@ -201,9 +201,7 @@ internal abstract partial class GateFloor
     {
         var model = Model.Load("gallery/entry_hall");
         var hall = model.Place($"hall_{Name}", gate);
-        if (hall.Find($"cabin_{Name}") is { } cabin)
-            PlaceCabin(cabin.Transform);
-
+        FurnishHall(hall);
         doors.Object.Add(
             new ElevatorStencilMaterialApplicator
             {
@@ -218,9 +216,10 @@ internal abstract partial class GateFloor
         doors.OnMove.Subscribe(openAmount => hall.ActiveSelf = openAmount > 0);
     }
 
-    /// <summary>Into some levels an elevator leads. The player goes into the cabin, in which the level begins.</summary>
-    void PlaceCabin(Transform place)
+    /// <summary>Puts the place at which the level begins behind the gate: an elevator's cabin, unless a floor has another.</summary>
+    protected virtual void FurnishHall(SceneObject hall)
     {
+        var place = hall.Part($"cabin_{Name}").Transform;
         Model.Load("common/elevator").Place("elevator", place);
         var lamp = new Light
         {

@@ -26,6 +26,19 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
         PlaceStaffCamera();
     }
 
+    protected override void FurnishHall(SceneObject hall)
+    {
+        var place = hall.Part("slushie_place").Transform;
+        SlushieBuilder.PlaceScenery(place);
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFC67A"),
+            Intensity = 3.2f,
+            Range = 3.5f,
+        };
+        Place("Light over the counter", place, lamp).Transform.LocalPosition = new Vector3(0, 2.2f, 0.6f);
+    }
+
     /// <summary>Rehearses the raised hand of the Annex's dance. The camera's aim is no better than the player's.</summary>
     void PlaceStaffCamera()
     {

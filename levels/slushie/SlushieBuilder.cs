@@ -13,19 +13,7 @@ internal static class SlushieBuilder
     {
         var (crankBroke, fill) = (Channel("Slushie_CrankBroke"), Channel<FloatEventData>("Slushie_Fill"));
 
-        var model = Model.Load(MODEL).Place("machine", locator);
-        // One for all: the slush and the glass would throw theirs into the air around the tank.
-        model.Add(new BlobShadow { IsFixed = true });
-        LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
-        LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
-        new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(
-            new Light
-            {
-                Color = Color.Hex("#9FE4FF"),
-                Intensity = 1.5f,
-                Range = 1.8f,
-            }
-        );
+        var model = PlaceModel(locator);
         PlaceCrank(model.Part("crank"), crankBroke);
         var chicken = CharacterBuilder.Place(
             SlushieFillerChicken.Row,
@@ -84,6 +72,32 @@ internal static class SlushieBuilder
 
         ScriptStep Glug() =>
             Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));
+    }
+
+    /// <summary>Places the machine where it is only looked at: full, and without the parts that invite a hand.</summary>
+    public static void PlaceScenery(Transform locator)
+    {
+        var model = PlaceModel(locator);
+        foreach (var part in (string[])["crank", "nozzle", "slush", "cracked_glass", "waterfall", "puddle"])
+            model.Part(part).ActiveSelf = false;
+    }
+
+    static SceneObject PlaceModel(Transform locator)
+    {
+        var model = Model.Load(MODEL).Place("machine", locator);
+        // One for all: the slush and the glass would throw theirs into the air around the tank.
+        model.Add(new BlobShadow { IsFixed = true });
+        LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
+        LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
+        new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(
+            new Light
+            {
+                Color = Color.Hex("#9FE4FF"),
+                Intensity = 1.5f,
+                Range = 1.8f,
+            }
+        );
+        return model;
     }
 
     /// <summary>Gathers half of the strip curtain while the chicken walks through the door.</summary>

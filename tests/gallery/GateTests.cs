@@ -162,6 +162,22 @@ public sealed class GateTests : IDisposable
         Visit.UntilSaid("DozewellGate_Inside_Line");
     }
 
+    [Theory]
+    [InlineData("TrainingGate")]
+    [InlineData("AnnexGate")]
+    public void What_an_open_gate_shows_is_not_too_much_for_a_headset(string gate)
+    {
+        ArriveAt($"{gate}_Gate");
+        Player.BringTo($"{gate}_DayGlass", seconds: 2);
+        Assert.Equal(1, Visit.Find<ElevatorDoors>($"{gate}_Doors").CurrentOpenAmount);
+        using var window = new Window("Gate", 320, 180, isHidden: true);
+
+        var (calls, triangles) = RenderBudget.MeasureFromHere(window, step: 45);
+
+        Assert.InRange(calls, 1, RenderBudget.MAX_DRAW_CALLS);
+        Assert.InRange(triangles, 1, RenderBudget.MAX_TRIANGLES);
+    }
+
     [Fact]
     public void What_is_in_the_pack_waits_in_the_hub_and_the_gate_says_so()
     {

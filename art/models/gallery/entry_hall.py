@@ -28,25 +28,23 @@ def vault(paint, rib, dado):
         tube([(s * (W / 2 - 0.05), 0, 1.08), (s * (W / 2 - 0.05), DEEP, 1.08)], 0.03, mat(CREAM, gloss=0.3), soft=0, seg=8)
 
 
-def room(paint, dado, skirting, floor, carpet, light=0.25, doorway=None):
+def room(paint, dado, skirting, floor, carpet, light=0.25, doorway=None, back=BACK):
     """Three walls, and a carpet that leads there. Its own light must carry the colours: the gallery's lamps don't reach so far."""
-    x, deep = WIDE / 2, BACK - DEEP
-    panel(WIDE, BACK, mat(floor, gloss=0.3), (0, BACK / 2, 0), (0, 0, 0), step=0.16)
+    x, deep = WIDE / 2, back - DEEP
+    panel(WIDE, back, mat(floor, gloss=0.3), (0, back / 2, 0), (0, 0, 0), step=0.16)
     panel(WIDE, deep, mat(paint), (0, DEEP + deep / 2, HIGH), (180, 0, 0), step=0.3)
-    sheet(
-        [(-x, 0), (x, 0), (x, HIGH), (-x, HIGH)],
-        mat(paint, emit=light),
-        (0, BACK, 0),
-        (90, 0, 0),
-        holes=[arch(*doorway)] if doorway else [],
-    )
+    wall = mat(paint, emit=light)
+    if doorway:
+        sheet([(-x, 0), (x, 0), (x, HIGH), (-x, HIGH)], wall, (0, back, 0), (90, 0, 0), holes=[arch(*doorway)])
+    else:
+        panel(WIDE, HIGH, wall, (0, back, HIGH / 2), step=0.16)
     for s in (-1, 1):
         panel(deep, HIGH, mat(paint, emit=0.1), (s * x, DEEP + deep / 2, HIGH / 2), (90, 0, -90 * s), step=0.2)
     foot = 1.05 if doorway else 0
-    for a, b in (((-x, DEEP), (-x, BACK)), ((-x, BACK), (-foot, BACK)), ((foot, BACK), (x, BACK)), ((x, BACK), (x, DEEP))):
+    for a, b in (((-x, DEEP), (-x, back)), ((-x, back), (-foot, back)), ((foot, back), (x, back)), ((x, back), (x, DEEP))):
         padding(a, b, dado, skirting, h=0.95, size=0.28)
     for w, colour, z in zip((1.1, 0.92, 0.74), carpet, (0.004, 0.007, 0.01)):
-        as_trim(panel(w, BACK - 0.3, mat(colour), (0, 0.14 + (BACK - 0.3) / 2, z), (0, 0, 0), step=0.3))
+        as_trim(panel(w, back - 0.3, mat(colour), (0, 0.14 + (back - 0.3) / 2, z), (0, 0, 0), step=0.3))
 
 
 def lift(floor):
@@ -57,27 +55,18 @@ def lift(floor):
 
 
 def snack_bar():
-    """A refresher begins at the slushie machine."""
+    """A refresher begins at the slushie machine, which the game puts there."""
+    back = 2.1
     vault("#F3E3C8", "#7FA396", "#7FA396")
-    room("#F6DFA6", "#C97F6E", "#2F6B6B", "#D9B88E", ("#7FA396", CREAM, "#D98E7E"), light=0.6)
-    top, y = 0.96, BACK - 0.36
-    rbox((2.5, 0.6, top - 0.05), mat("#E59A86", gloss=0.3), (0, y, (top - 0.05) / 2), r=0.05, step=0.3)
-    rbox((2.64, 0.7, 0.07), mat(CREAM, gloss=0.5), (0, y, top - 0.02), r=0.03, step=0.3)
-    rbox((0.62, 0.42, 0.2), mat("#8FD0D2", gloss=0.5), (0, y, top + 0.1), r=0.05)
-    rbox((0.5, 0.32, 0.42), mat("#FF7FB4", gloss=0.7, emit=0.35), (0, y, top + 0.42), r=0.06)
-    rbox((0.62, 0.42, 0.13), mat("#8FD0D2", gloss=0.5), (0, y, top + 0.69), r=0.05)
-    ball(0.045, mat(TOUCH, gloss=0.5), (0, y - 0.25, top + 0.12), seg=14)
-    for x, colour in ((-0.62, "#FFF6E4"), (-0.8, "#FFF6E4"), (0.66, "#F0BE6A")):
-        lathe(
-            [(0, 0), (0.045, 0), (0.06, 0.15), (0.052, 0.15), (0.04, 0.02), (0, 0.02)],
-            mat(colour, gloss=0.4),
-            (x, y - 0.08, top + 0.015),
-            soft=1,
-            seg=16,
-        )
-    plate(pill(1.16, 0.46), 0.1, mat("#E8799F", gloss=0.4), (0, BACK - 0.06, 2.2), b=0.035, cell=9)
-    as_trim(cutout(half_sun(0, 0.17, 20), mat("#FFF4E0", flat=True), (0, BACK - 0.115, 2.12)))
-    glow(1.3, "#FFEFC0", (0, BACK - 0.01, 1.9), alpha=0.5)
+    room("#F6CFA0", "#C97F6E", "#2F6B6B", "#D9B88E", ("#7FA396", CREAM, "#D98E7E"), light=0.35, back=back)
+    spot("slushie_place", (0, back - 0.4, 0), (0, 0, 180))
+    for x in (-0.66, 0.66):
+        lamp = (x, back - 0.42, 2.2)
+        tube([lamp, (*lamp[:2], HIGH)], 0.009, BRASSY, soft=0, seg=6)
+        lathe([(0.15, 0), (0.13, 0.06), (0.05, 0.13), (0.025, 0.17), (0, 0.17)], mat("#2F6B6B", gloss=0.5), lamp, soft=2, seg=24)
+        torus(lamp, 0.15, 0.009, BRASSY, n=24)
+        ball(0.07, mat("#FFE3A8", emit=1), lamp, seg=16)
+        glow(0.75, "#FFD58A", (x, back - 0.01, 2.05), alpha=0.6)
 
 
 def museum():
