@@ -58,7 +58,7 @@ internal sealed class SpaceStation : FloorBuilder
                 fill: 1.8f,
                 goo: Shifts.IsOvertime ? 0 : 1.3f,
                 beam: 6,
-                reserve: 5
+                reserve: 6.5f
             )
             .WithAmbient("#5A74D8", "#4458A8", "#242A60", 0.36f)
             .WithKey("#9CC4FF", 0.5f, bounce: 0.1f, from: new Vector3(0.2f, 0.35f, 0.9f));
@@ -266,7 +266,7 @@ internal sealed class SpaceStation : FloorBuilder
         beamLamp.LocalPosition = new Vector3(4.3f, 3, 10.6f);
         beamLamp.LocalRotation = Rotations.Look(new Vector3(0, -1, 0.25f));
         Place("Reserve lamp", _reserveLamp)
-            .Transform.SetLocalPose(new Vector3(-5.1f, 3.2f, 3.7f), Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
+            .Transform.SetLocalPose(new Vector3(-4.9f, 3.2f, 3.5f), Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
         Place("Fill light", _fillLight, new HeadFollower());
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
@@ -337,7 +337,7 @@ internal sealed class SpaceStation : FloorBuilder
                 Set(_reactorGlow, reactor),
                 Set(_gooGlow, ("#B4E860", goo, 4.6f)),
                 Set(_beamLamp, ("#FFB868", beam, 3.6f)),
-                Set(_reserveLamp, ("#FFC890", reserve, 4.2f)),
+                Set(_reserveLamp, ("#FFAC5C", reserve, 6)),
                 Set(_fillLight, ("#FFE6C4", fill, ARM_LENGTH)),
             ],
             _ReflectionProbes = [new(Reflections, reflections)],

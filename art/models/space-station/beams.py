@@ -80,6 +80,7 @@ def sign():
             circle(0.022, 14), sunlight, (-0.15, -0.0125, -0.055)
         )
         parts += group([*ray, head, mirror_, sun], rot=(0, 0, turn))
+    parts.append(tube([(-0.17, -0.02, -0.115), (0.17, -0.02, -0.115)], 0.011, mat("#FFD9A0", emit=1), seg=8))  # lights the console
     return group(parts, (x - 0.15, y, 1.22), (0, 0, 90))
 
 
@@ -114,6 +115,16 @@ collider("convex", [(x + a, y + b, z) for a, b in circle(0.1, 8) for z in (0, 0.
 collider("box", (0.3, 0.66, 0.07), (x, y, 0.96), (0, 28, 0), parent=base, surface="Metal_Light")
 
 
+def back_emblem(y):
+    """A sun, without which a mirror seen from behind is only a dark disc."""
+    rays = [(k * math.cos(i * math.pi / 12), k * math.sin(i * math.pi / 12)) for i in range(24) for k in [0.2 if i % 2 else 0.135]]
+    return [
+        cutout(rays, mat("#F2B648", flat=True), (0, y, 0)),
+        cutout(circle(0.112, 32), mat("#2F6E96", flat=True), (0, y - 0.002, 0)),
+        cutout(circle(0.095, 32), mat("#FFD981", flat=True), (0, y - 0.004, 0)),
+    ]
+
+
 def mirror():
     """60 cm; the fork turns with it. Its glowing rim is a node of its own."""
     r, t = 0.3, 0.05
@@ -133,7 +144,7 @@ def mirror():
         soft=3,
     )
     parts = [
-        cylinder(r - 0.012, t, DARK, (0, -0.005, 0), (90, 0, 0), b=0.012, seg=44),
+        cylinder(r - 0.012, t, mat("#2F6E96", gloss=0.6, rim=0.6), (0, -0.005, 0), (90, 0, 0), b=0.012, seg=44),
         fork,
         *(cylinder(0.028, 0.05, BRASSY, (s * (r + 0.01), -0.03, 0), (0, s * 90, 0), b=0.008, seg=8) for s in (-1, 1)),
         *as_trim(
@@ -142,6 +153,7 @@ def mirror():
                 cutout([(x, -0.19), (x + b, -0.19), (x + b + 0.16, 0.19), (x + 0.16, 0.19)], mat("#FFFFFF"), (0, 0.0075, 0), (90, 0, 180))
                 for x, b in ((-0.14, 0.05), (-0.06, 0.018))
             ),
+            *back_emblem(-0.057),
         ),
     ]
     # The glass lies before the axis: light that falls on the axis itself would come from behind.

@@ -280,9 +280,40 @@ def pads(*lines, colour="#7FAAC2"):
         padding(a, b, colour, BLUE, size=0.42)
 
 
-def lamps(name, *lines):
-    """A room's wall lights, whose colour tells the power."""
-    node(name, [tube([(*a, CEILING - 0.12), (*b, CEILING - 0.12)], 0.045, LAMP, seg=8) for a, b in lines], reach=0.02)
+def lamps(name, *lines, hanging=()):
+    """A room's lights along its walls, and those across its ceiling. Their colour tells the power."""
+    tubes = [tube([(*a, CEILING - 0.12), (*b, CEILING - 0.12)], 0.045, LAMP, seg=8) for a, b in (*lines, *hanging)]
+    middle = np.mean(lines, axis=(0, 1))
+    node(name, [*tubes, *as_trim(*(sheen(a, b, middle) for a, b in lines))], reach=0.02)
+
+
+def sheen(a, b, middle):
+    """What a light along a wall throws on ceiling and wall. It is black until the game has it glow with the light."""
+    a, b = Vector(a), Vector(b)
+    along = (b - a).normalized()
+    inwards = Vector((-along.y, along.x))
+    inwards *= math.copysign(1, inwards.dot(Vector(middle) - a))
+    # Distance from the tube into the room, depth below the ceiling, strength.
+    profile = (
+        (1, 0.012, 0),
+        (0.6, 0.012, 0.2),
+        (0.25, 0.012, 0.65),
+        (-0.1, 0.012, 1),
+        (-0.1, 0.2, 0.85),
+        (-0.1, 0.42, 0.45),
+        (-0.1, 0.68, 0),
+    )
+    ends = (a - 0.25 * along, 0), (a + 0.35 * along, 1), (b - 0.35 * along, 1), (b + 0.25 * along, 0)
+    n = len(profile)
+    V = [(*(end + inwards * d), CEILING - depth) for end, _ in ends for d, depth, _ in profile]
+    F = [(i * n + k, i * n + k + 1, (i + 1) * n + k + 1, (i + 1) * n + k) for i in range(len(ends) - 1) for k in range(n - 1)]
+    o = mesh("sheen", V, F, mat("#000000", alpha=0.6))
+    if o.data.polygons[0].normal.z > 0:
+        o.data.flip_normals()
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, end in ends for *_, strength in profile for c in (1, 1, 1, end * strength)]
+    )
+    return o
 
 
 def screen_frame(at, yaw):
@@ -674,7 +705,7 @@ def entry():
     beam_sign((2.465, ARCH[0], 2.94), -90)
     finish("room_entry", mark)
     orrery(0, 3.7)
-    lamps("entry_lights", ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 2.7), (1.1, 2.7)))
+    lamps("entry_lights", ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), hanging=[((-1.1, 2.7), (1.1, 2.7))])
     power_screen("entry_power", (-1.72, 1.7, 1.85), 180)
     warning_light((1.72, 1.78, 2.5))
     for s in (-1, 1):
@@ -1302,7 +1333,7 @@ def stars():
             o,
             *as_trim(
                 nebula(),
-                *ringed_planet((0.45, 0.87, 0.15), 7, ((0.82, 0.36, 0.26), (0.12, 0.05, 0.14)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
+                *ringed_planet((0.45, 0.87, 0.15), 7, ((0.2, 0.56, 0.58), (0.04, 0.1, 0.2)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
                 *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0)),
             ),
         ],

@@ -31,7 +31,7 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
     void PlaceLights(string part, Color[] colors)
     {
         var lights = Locator(part).Object;
-        lights.Add(new SpaceStationWallLightController { _Renderers = [lights.Get<Renderer>()], _colors = colors });
+        lights.Add(new SpaceStationWallLightController { _Renderers = [.. lights.GetAllInChildren<Renderer>()], _colors = colors });
     }
 
     void PlaceScreens()
