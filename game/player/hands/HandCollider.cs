@@ -40,10 +40,7 @@ internal sealed class HandCollider : Component
 
         var isClosing = _hand.IsCurled && !_hand.HasSelectedInteractiveObject() && Time.Now < _lastSlackTime + CLOSING_TIME;
         var isSolid =
-            !_hand.IsSlack
-            && !isClosing
-            && !_hand.IsFlying
-            && _hand.GetSelectedInteractiveObject() is not (PantsWaistInteractiveObject or VXPhysicsInteractiveObject);
+            !_hand.IsSlack && !isClosing && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
         foreach (var collider in _colliders)
             collider.Enabled = isSolid;
     }
