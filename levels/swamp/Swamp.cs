@@ -97,7 +97,7 @@ internal sealed partial class Swamp : FloorBuilder
         PlaceTeleportPoint(SwampPlaces.Coop, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(SwampPlaces.Pier, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(SwampPlaces.Door, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 60, Pitch = 8 });
-        PlaceTeleportPoint(SwampPlaces.Porch, new Vector3(5.35f, 0, 7.05f), new Outlook { Yaw = 74, Pitch = 16 });
+        PlaceTeleportPoint(SwampPlaces.Porch, new Vector3(5.48f, 0, 7.12f), new Outlook { Yaw = 74, Pitch = 16 });
         PlaceTeleportPoint(SwampPlaces.Bed, new Vector3(-2.5f, BOTTOM, 10), new Outlook { Yaw = -63, Pitch = 20 });
         SwampPlaces.Porch._accessibility = Blocked;
         SwampPlaces.Bed._accessibility = Hidden;
