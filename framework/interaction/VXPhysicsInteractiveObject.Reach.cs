@@ -130,7 +130,6 @@ internal partial class VXPhysicsInteractiveObject
 
         return !Sightlines.RestsOnMechanism(bounds);
 
-        // Nobody steps or leans forward to look for what has rolled behind a stone.
-        bool IsInSightFrom(Vector3 feet) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean: false);
+        bool IsInSightFrom(Vector3 feet) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds);
     }
 }

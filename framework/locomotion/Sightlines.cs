@@ -3,25 +3,17 @@ namespace Vorlix.Locomotion;
 /// <summary>Line-of-sight tests from a teleport point. Whatever a hand can move or open doesn't block the view.</summary>
 internal static class Sightlines
 {
-    // Metres that a player steps or leans forward to look into a basin or over an edge.
-    const float LEAN = 0.4f;
-
     const float SKIN = 0.01f; // metres that a resting item may sink into its support
 
-    /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds.</summary>
+    /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds, without a step or leaning forward.</summary>
     public static bool CanSee(this VXTeleportPoint point, Bounds bounds) => CanSee(point.Transform.Position, bounds);
 
     /// <param name="feet">Where the player stands.</param>
-    /// <param name="canLean">False where the player has already gone as far as they can.</param>
     /// <inheritdoc cref="CanSee(VXTeleportPoint, Bounds)"/>
-    public static bool CanSee(Vector3 feet, Bounds bounds, bool canLean = true)
+    public static bool CanSee(Vector3 feet, Bounds bounds)
     {
         var eyes = feet + Headset.STANDING_HEIGHT * Vector3.UnitY;
-        var leaning = Vectors.Towards(eyes, bounds.Centre with { Y = eyes.Y }, LEAN);
-        var top = bounds.Centre with { Y = bounds.Max.Y };
-        return IsClear(eyes, bounds.Centre)
-            || IsClear(eyes, top)
-            || (canLean && IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
+        return IsClear(eyes, bounds.Centre) || IsClear(eyes, bounds.Centre with { Y = bounds.Max.Y });
     }
 
     /// <summary>Whether an item lies in a drawer or on another moving part, which may bring it into view.</summary>

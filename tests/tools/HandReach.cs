@@ -45,6 +45,6 @@ internal static class HandReach
         var height = Space.Raycast(above, -Vector3.UnitY, MAX_HEIGHT - HEIGHT, out var top, GameLayers.Scenery, TriggerMode.Ignore)
             ? top.Point.Y + GAP
             : feet.Y + HEIGHT;
-        return Sightlines.CanSee(feet, Bounds.FromCentre(place with { Y = height }, Vector3.Zero), canLean: false);
+        return Sightlines.CanSee(feet, Bounds.FromCentre(place with { Y = height }, Vector3.Zero));
     }
 }

@@ -38,9 +38,7 @@ internal sealed class RetrievalPointFinder : Component
     {
         var point = Object.Get<VXTeleportPoint>()!;
         var spots = point._retrievalPoints.ToList();
-        var usable = Candidates()
-            .Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero)));
-        foreach (var position in usable)
+        foreach (var position in Candidates().Where(IsUsable))
         {
             if (spots.Count >= WANTED)
                 break;
