@@ -45,6 +45,7 @@ public sealed class CreatureTests : IDisposable
         Assert.Equal(Revealed, Pip.Data.SavedState);
         Player.LookAt("chute_door");
         Assert.Equal(KeyHint.Hold(LeftHand, "Chute_Open"), Player.Desk.Hints.All[0]);
+        Assert.False(Player.Desk.Hints.Contains("Desk_Work"));
         _walk.Picture("carried");
 
         Player.Hold(LeftHand);

@@ -102,10 +102,10 @@ public sealed class KeyHints
         return false;
     }
 
-    /// <summary>Adds a hint, unless another key or hand already does the same.</summary>
+    /// <summary>Adds a hint, unless another key or hand already does the same, or the line has said what this key does.</summary>
     internal void Add(KeyHint hint, HintPriority priority)
     {
-        if (Contains(hint.Term))
+        if (Contains(hint.Term) || NamesKeyOf(hint))
             return;
 
         var index = _count;
@@ -122,6 +122,20 @@ public sealed class KeyHints
     }
 
     internal void Clear() => _count = 0;
+
+    bool NamesKeyOf(KeyHint hint)
+    {
+        if (hint.Icon is not (HintIcon.Tap or HintIcon.Hold))
+            return false;
+
+        foreach (var other in All)
+        {
+            if (other.Icon == hint.Icon && other.Action == hint.Action)
+                return true;
+        }
+
+        return false;
+    }
 }
 
 /// <summary>Puts hints on the line of keys while it is enabled, for what only the game knows: a question that stands, a dance.</summary>
