@@ -198,7 +198,10 @@ public sealed class MenuTests : IDisposable
     {
         using var walk = Walkthrough.StartIn<Ride>();
         walk.Player.Click(DesktopAction.Menu);
-        walk.Player.Click("exit_button");
+        walk.Player.LookAt("exit_button");
+        Assert.DoesNotContain(walk.Player.Desk.Hints.All.ToArray(), static hint => hint.Term is "Desk_Touch" or "Desk_Push");
+        walk.Picture("dark button");
+        walk.Player.Click();
         walk.Visit.Wait(19);
         Assert.Single(walk.Visit.PlayedSounds, "Airbag_Pop");
         walk.Player.Click("airbag");

@@ -168,6 +168,8 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Touch when hand.TouchTerm is { } term:
                 line.Add(KeyHint.Hold(hand.Button, term), HintPriority.Prompt);
                 break;
+            case ClickAction.Push or ClickAction.Touch when hand.IsButtonDead:
+                break;
             case ClickAction.Touch:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
@@ -182,8 +184,6 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.HoldOut:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldOut"), priority);
-                break;
-            case ClickAction.Push when hand.IsButtonDead:
                 break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
