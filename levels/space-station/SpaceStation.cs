@@ -154,18 +154,18 @@ internal sealed class SpaceStation : FloorBuilder
     }
 
     /// <summary>
-    /// From the entry, the control wing's window shows what is in there. It is dark for whoever is in the lab, where the astronaut writes in
-    /// front of it, and hidden from the wing itself, where its lettering would be seen from behind.
+    /// From the entry, one sees into the control wing, which has its name over the window. For whoever is in the lab, where the astronaut
+    /// writes in front of that window, it is dark and nameless.
     /// </summary>
     void ShowWing()
     {
-        var view = Room.Part("wing_view");
+        var (sign, blind) = (Room.Part("wing_sign"), Room.Part("wing_blind"));
         Place(
             "Wing's view",
             new VXToggleOnTeleport
             {
                 _pointsToMonitor = [.. TeleportPoints.Where(static place => place != StationPlaces.Entry)],
-                _delegates = isElsewhere => view.ActiveSelf = !isElsewhere,
+                _delegates = isElsewhere => (sign.ActiveSelf, blind.ActiveSelf) = (!isElsewhere, isElsewhere),
             }
         );
     }
@@ -305,7 +305,7 @@ internal sealed class SpaceStation : FloorBuilder
 
     /// <summary>Warm pools below the lamps, and a blue dark between them.</summary>
     LightingConfig LitByNight(float reactor) =>
-        Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f, fill: 1.4f)
+        Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f, fill: 1.4f, beam: 6)
             .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f)
             .WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
 

@@ -1144,37 +1144,13 @@ def seam(x, z0, z1):
     ]
 
 
-def wing_from_outside():
-    """
-    A picture of the control wing behind its window, so that the entry shows it to be a room. The lab doesn't get to see it: there, the
-    astronaut writes in front of it, and it stays dark.
-    """
-    y, z, w, h = GLASS_WALL
-    x, shapes, floor = 12.3 - y, "#262E62", z - h / 2
-
-    def paint(line, colour, layer):
-        return cutout(line, mat(colour, flat=True), (0, -0.004 - 0.001 * layer, 0))
-
-    def box(x0, z0, x1, z1, colour, layer=1):
-        return paint([(x0, z0), (x1, z0), (x1, z1), (x0, z1)], colour, layer)
-
-    left, right, console = x - w / 2, x + w / 2, x - w / 2 + 0.75
-    parts = [
-        box(left + 0.12, floor + 0.2, right - 0.12, floor + 0.5, "#20275A"),  # the padding, and the lamp under the ceiling
-        box(left + 0.3, z + 0.82, right - 0.3, z + 0.86, "#6A2F48"),
-        *(box(right - 0.62 * k - 0.9, floor + 0.12, right - 0.62 * k - 0.36, floor + 1.5, shapes, 2) for k in range(3)),
-        box(console - 0.45, floor + 0.04, console + 0.45, floor + 0.56, "#3A4684", 2),
-        box(console - 0.52, floor + 0.56, console + 0.52, floor + 0.66, "#5466B4", 3),
-        box(console - 0.05, floor + 0.66, console + 0.05, floor + 0.8, "#3A4684", 2),
-        box(console - 0.42, floor + 0.78, console + 0.42, floor + 1.28, "#5466B4", 3),
-        box(console - 0.36, floor + 0.84, console + 0.36, floor + 1.22, "#45A8CC", 4),
-        *(paint([(console + s * 0.28 + a, floor + 0.74 + b) for a, b in circle(0.075, 14)], "#F0684C", 5) for s in (-1, 1)),
-    ]
-    # The way there, or the name would seem to be that of the ball in the entry's window.
+def wing_sign():
+    """Names the control wing above its window, for the entry. The name alone would seem to be that of the ball in the entry's own window."""
+    x, z = 12.3 - GLASS_WALL[0], 3.36
     arrow = [(-0.2, -0.035), (0.02, -0.035), (0.02, -0.12), (0.22, 0), (0.02, 0.12), (0.02, 0.035), (-0.2, 0.035)]
-    parts.append(paint([(x + 0.95 + a, z + 0.56 + b) for a, b in arrow], YELLOW, 5))
-    name = lettering("TractorBeam", 0.42, (x - 0.4, -0.01, z + 0.56), width=2, ink=YELLOW)
-    node("wing_view", on_wall((2.415, 12.3), (2.415, 6.05), [*as_trim(*parts), name]))
+    way = cutout([(x + 0.95 + a, z + b) for a, b in arrow], mat(YELLOW, flat=True), (0, -0.009, 0))
+    name = lettering("TractorBeam", 0.42, (x - 0.4, -0.01, z), width=2, ink=YELLOW)
+    node("wing_sign", on_wall((2.415, 12.3), (2.415, 6.05), [*as_trim(way), name]))
 
 
 def hull():
@@ -1186,11 +1162,10 @@ def hull():
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
     wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **{**shell, "colour": "#2B3360"})
-    blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#171C3C", flat=True), (0, -0.004, 0))
     on_wall(
         (x1, 12.3),
         (x1, 6.05),
-        [blind] + tally(1.1, 0.32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - 0.12)],
+        tally(1.1, 0.32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - 0.12)],
     )
     for zz, r, c in ((high, 0.16, BLUE), (low, 0.22, BLUE), (3.1, 0.05, "#D98E7E")):
         tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - 0.03, 6.1, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
@@ -1213,6 +1188,8 @@ def hull():
         (-11.4, 6.2, high),
     )
     finish("hull", mark, reach=0.4)
+    blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#171C3C", flat=True), (0, -0.004, 0))
+    node("wing_blind", on_wall((x1, 12.3), (x1, 6.05), as_trim(blind)))
 
 
 def warning_triangle(at, size):
@@ -1347,7 +1324,7 @@ wing()
 displays()
 cable()
 hull()
-wing_from_outside()
+wing_sign()
 warning_triangle((-6.4, 16, 5.2), 2.5)
 stars()
 near, far = beside(ARCH)
