@@ -33,6 +33,9 @@ internal static class SlushieBuilder
         foreach (var cups in (string[])["cups_0", "cups_1"])
             ReachAnswer.PlaceWobble(model.Part(cups), size: 0.09f, "Collide_Cardboard", new Vector3(0, 0, 14));
 
+        // Their holder leaves little room.
+        ReachAnswer.PlaceWobble(model.Part("cups_2"), size: 0.09f, "Collide_Cardboard", new Vector3(0, 0, 3), extent: 0.2f);
+
         foreach (var half in (string[])["strips_left", "strips_right"])
             PartFor(crankBroke, model.Part(half).Transform);
 
@@ -45,10 +48,12 @@ internal static class SlushieBuilder
         // The waves set the pose of the model itself.
         sleet.WriggleWhenTried(size: 0.2f, body: sleet.Transform);
 
-        // Nobody would think of the nozzle sooner for being warned of it.
-        var nozzleHeld = Channel("Slushie_NozzleHeld");
-        ChannelRelay.On(machine._InteractiveNozzle.OnSelectByInteractor).Raise(nozzleHeld);
+        // The warning gives the player the idea, so whoever only reaches for Sleet hears it again.
         var warning = announce(new TextTreeData { Name = "Slushie_Warning" }.Remark("Nozzle"));
+        ReachWatcher
+            .Place("Slushie_SleetWanted", sleet._BodyCenter, size: 0.2f, isWordless: true)
+            .Where(_ => machine.CurrentStateIndex == (int)SlushieMachine.State.LowLiquid)
+            .Call(() => TextTreeManager.GetController(warning)?.StartTextBox());
         var burst = announce(new TextTreeData { Name = "Slushie_Burst" }.Remark("Announced"));
         var thanks = announce(new TextTreeData { Name = "Slushie_Posted" }.Remark("Thanks"));
 
@@ -60,8 +65,7 @@ internal static class SlushieBuilder
                 Glug(),
                 Glug(),
                 Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
-                WaitFor(Happened(nozzleHeld)),
-                Talk(warning),
+                Talk(warning).Delayed(0.6f),
                 WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
                 Talk(burst).Delayed(1.5f),
                 WaitFor(When("Slushie_SleetPosted", InState(sleet, ZedAveveBase.State.Deposited)).Once()),
@@ -206,6 +210,7 @@ internal static class SlushieBuilder
                 nozzle,
                 new AnchoredLever
                 {
+                    _holdTerm = "Slushie_HoldShut",
                     _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
                     _SettleOptions = Controls.SettleAt(speed: 60, Ease.Linear, 0),
                 }

@@ -98,6 +98,19 @@ public sealed class SlushieTests : IDisposable
         Assert.InRange(Vectors.Angle(Sleet.Transform.Up, Vector3.UnitY), 0, 5);
     }
 
+    [Fact]
+    public void Whoever_reaches_for_Sleet_when_the_crank_has_broken_is_warned_again_of_the_nozzle()
+    {
+        _walk.BreakSlushieCrank();
+        Visit.UntilSaid("Slushie_Warning_Nozzle");
+        Visit.Until(static () => !Visit.IsSaid("Slushie_Warning_Nozzle"), seconds: 15);
+        Player.Click("Sleet");
+        Visit.UntilSaid("Slushie_Warning_Nozzle");
+
+        Player.LookAt("slushie_nozzle");
+        Assert.True(Player.Desk.Hints.Contains("Slushie_HoldShut"));
+    }
+
     [Theory]
     [InlineData(SlushieMachine.State.CrankBroken, "glass plain_nozzle still_slush")]
     [InlineData(SlushieMachine.State.LowLiquid, "glass slush slushie_nozzle")]

@@ -9,6 +9,7 @@ public sealed class TriedInVainTests
     [InlineData("Training_Till", "cake_stand")]
     [InlineData("Training_Slushie", "cups_0")]
     [InlineData("Training_Slushie", "cups_1")]
+    [InlineData("Training_Slushie", "cups_2")]
     [InlineData("Training_Slushie", "Sleet")]
     public void What_a_player_tries_gives_a_little(string place, string name, string? owner = null)
     {

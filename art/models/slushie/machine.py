@@ -18,6 +18,7 @@ EMPTY, FULL, RADIUS = 1.22, 1.66, 0.19  # the tank
 NORMAL_FILL, HEN, GEARS = 0.621, -0.5, 0.34
 DOOR = 0.44, 0.86  # the chicken's: width and height
 SPOUT = (0, 0.15, 1.105)
+CUP_COLUMN = -1.02, WALL + 0.075
 
 
 def cabinet():
@@ -49,7 +50,7 @@ def cabinet():
 
 
 def cup_stacks(parent):
-    """On the counter, to either side."""
+    """On the counter, to either side, and in the holder on the wall."""
     for i, (x, y) in enumerate(((0.44, 0.06), (-0.73, 0.08))):
         cups = [
             lathe(
@@ -62,6 +63,17 @@ def cup_stacks(parent):
             for k in range(2 + i)
         ]
         node(f"cups_{i}", cups, (x, y, COUNTER), parent=parent, reach=0.1)
+    column = [
+        lathe(
+            [(0.043, 0), (0.046, 0.006), (0.042, 0.012), (0.03, 0.09), (0, 0.09)],
+            mat((FROTH, CREAM)[i % 2], gloss=0.3),
+            (0, 0, 0.034 * i),
+            soft=0,
+            seg=20,
+        )
+        for i in range(11)
+    ]
+    node("cups_2", column, (*CUP_COLUMN, 1.34), parent=parent, reach=0.1)
 
 
 def body():
@@ -148,24 +160,13 @@ def splashback():
 
 
 def cup_column():
-    """Paper cups on the wall, beside the door."""
-    x, y = -1.02, WALL + 0.075
-    cups = [
-        lathe(
-            [(0.043, 0), (0.046, 0.006), (0.042, 0.012), (0.03, 0.09), (0, 0.09)],
-            mat((FROTH, CREAM)[i % 2], gloss=0.3),
-            (x, y, 1.34 + 0.034 * i),
-            soft=0,
-            seg=20,
-        )
-        for i in range(11)
-    ]
+    """Holds paper cups on the wall, beside the door."""
+    x, y = CUP_COLUMN
     rails = [
         tube([(x + 0.056 * math.cos(a), y + 0.056 * math.sin(a), z) for z in (1.3, 1.84)], 0.006, BRASSY, seg=6)
         for a in np.radians((-10, 90, 190))
     ]
     return [
-        *cups,
         *rails,
         torus((x, y, 1.34), 0.056, 0.009, BRASSY, n=24),
         torus((x, y, 1.83), 0.056, 0.009, BRASSY, n=24),

@@ -26,6 +26,9 @@ internal sealed partial class DeskHand
         }
     }
 
+    /// <summary>What a long press does to the handle under the crosshair, if it is only held.</summary>
+    public string? HoldTerm => gaze.Target.Fixture?.HoldTerm;
+
     /// <summary>What the wheel does to the handle under the crosshair. Null for one that is stuck.</summary>
     public string? WheelTerm =>
         gaze.Target.Fixture switch
@@ -109,7 +112,7 @@ internal sealed partial class DeskHand
         if (isClick && drag.WorksByClick)
             drag.AimAtFartherStop();
         else if (isClick && !drag.IsParked)
-            hints.Refuse("Desk_KeepItDown");
+            hints.Refuse(drag.IsOnlyHeld ? "Desk_KeepHolding" : "Desk_KeepItDown");
 
         yield return FinishDrag(drag);
     }

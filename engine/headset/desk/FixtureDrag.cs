@@ -118,6 +118,9 @@ internal sealed class FixtureDrag
     /// <summary>A click moves the fixture to its other stop.</summary>
     public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
 
+    /// <summary>The fixture does its work while it is held, wherever the mouse moves it.</summary>
+    public bool IsOnlyHeld => _fixture.HoldTerm is not null;
+
     /// <summary>The mouse has hardly moved since the press.</summary>
     public bool IsClick => _mousePath < CLICK_JITTER;
 

@@ -49,6 +49,12 @@ internal sealed class HandHints(KeyHints line)
         if (hand?.Other.Click == ClickAction.Seat)
             AddClick(hand.Other);
 
+        if (drag is { IsOnlyHeld: true })
+        {
+            line.Add(KeyHint.Hold(hand!.Button, "Desk_KeepHolding"), HintPriority.Primary);
+            return;
+        }
+
         line.Add(
             new KeyHint(
                 drag is null ? "Desk_Turn"
@@ -153,6 +159,9 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Tap(hand.Button, term), priority);
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), HintPriority.Secondary);
                 break;
+            case ClickAction.Work when hand.HoldTerm is { } term:
+                line.Add(KeyHint.Hold(hand.Button, term), priority);
+                break;
             case ClickAction.Work when hand.WheelTerm is null:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
@@ -179,7 +188,7 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.NoFreeHand:
                 var wanted = hand.HandleTerm is { } clickTerm
                     ? KeyHint.Tap(hand.Button, clickTerm)
-                    : KeyHint.Hold(hand.Button, hand.TouchTerm ?? "Desk_Move");
+                    : KeyHint.Hold(hand.Button, hand.TouchTerm ?? hand.HoldTerm ?? "Desk_Move");
                 line.Add(wanted with { LacksHand = true }, priority);
                 break;
             case ClickAction.HoldOut:

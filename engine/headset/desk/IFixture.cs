@@ -60,4 +60,7 @@ public interface IFixture : IHandTarget
     /// Null if a click only takes hold, and for a plunger's usual words.
     /// </summary>
     string? ClickTerm => null;
+
+    /// <summary>The term for a long press on a fixture that is only held and needn't be moved. Null for the usual words.</summary>
+    string? HoldTerm => null;
 }

@@ -30,6 +30,10 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     [Term]
     internal string? _clickTerm;
 
+    /// <summary>What a long press does, for the line of keys, where the mechanism is only held and needn't be moved.</summary>
+    [Term]
+    internal string? _holdTerm;
+
     internal required MovementData _Movement;
     internal Offset _StartOffset;
 
@@ -126,6 +130,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         && _SettleOptions is { UseSettle: true, Locations.Length: 2 };
 
     string? IFixture.ClickTerm => _clickTerm;
+
+    string? IFixture.HoldTerm => _holdTerm;
 
     /// <summary>In degrees, or in local units for a slider.</summary>
     public float CurrentMovementAmount => _currentMovementAmount;

@@ -8,6 +8,8 @@ internal sealed partial class Walkthrough
 
         Picture("Afloat");
         BreakSlushieCrank();
+        Visit.UntilSaid("Slushie_Warning_Nozzle");
+        Picture("Warned");
         Player.Hold("slushie_nozzle");
         Visit.Wait(0.8f);
         Picture("Rising");
@@ -16,8 +18,6 @@ internal sealed partial class Walkthrough
         Visit.Wait(0.9f);
         Picture("Burst");
         Player.Release();
-        Visit.UntilSaid("Slushie_Warning_Nozzle");
-        Picture("Warned");
         Visit.UntilSaid("Slushie_Burst_Announced", seconds: 14);
         Visit.Wait(1);
         Picture("WashedOut");
