@@ -5,7 +5,11 @@ internal sealed class Lunch(Storefront store)
     const float FLAME_TIME = 2.2f,
         HAND_TIME = 1.2f;
 
+    /// <summary>Whose tasks the trainer interrupts for a word about the apples and the doughnuts.</summary>
+    readonly List<TextTreeData> _interruptible = [];
+
     /// <summary>The player has pulled OPEN.</summary>
+    [Raises]
     public BasicEventData Opened { get; } = Channel("Lunch_Opened");
 
     static BasicEventData ApplesWanted => Channel("Lunch_ApplesWanted");
@@ -30,9 +34,8 @@ internal sealed class Lunch(Storefront store)
         store.Trainer._Listeners.OnEnableFannyPack = packGiven;
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
-        var isLunch = When("Lunch_IsOn", Heard(begun, until: Opened));
-        PlaceTreat(crate, size: 0.16f, "Collide_Wood_Light", ApplesWanted, isLunch);
-        PlaceTreat(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", DoughnutsWanted, isLunch);
+        PlaceTreat(crate, size: 0.16f, "Collide_Wood_Light", ApplesWanted);
+        PlaceTreat(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", DoughnutsWanted);
         // Between its foot and its knob.
         var stick = new SceneObject("Open lever's stick", lever.Transform) { Transform = { LocalPosition = new Vector3(0, 0.1f, 0) } };
         ReachWatcher.Place("Lunch_ShutLever", stick.Transform, size: 0.14f).Raise(InHurry);
@@ -99,14 +102,20 @@ internal sealed class Lunch(Storefront store)
     /// </summary>
     TextTreeData BeforeOpening(TextTreeData tree) => store.TrainerSays(AnswerHunger(tree).TwinTerm("Lunch_NotYet", InHurry));
 
-    static TextTreeData AnswerHunger(TextTreeData tree) =>
-        tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_Doughnuts", DoughnutsWanted);
+    TextTreeData AnswerHunger(TextTreeData tree)
+    {
+        _interruptible.Add(tree);
+        return tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_Doughnuts", DoughnutsWanted);
+    }
 
-    /// <summary>Something to eat that can't be had. The trainer has a word about it during lunch, and the line of keys at other times.</summary>
-    static void PlaceTreat(SceneObject treat, float size, [SoundName] string sound, BasicEventData wanted, ConditionChecker isLunch)
+    /// <summary>Something to eat that can't be had. The trainer has a word about it during a task, and the line of keys at other times.</summary>
+    void PlaceTreat(SceneObject treat, float size, [SoundName] string sound, BasicEventData wanted)
     {
         ReachAnswer.PlaceWobble(treat, size, sound, new Vector3(0, 0, 6), term: null).Raise(wanted);
-        ChannelRelay.On(wanted).Unless(isLunch).Call(ReachAnswer.PlaceWords(treat.Transform, ReachAnswer.FOR_SHOW));
+        ChannelRelay
+            .On(wanted)
+            .Where(_ => !_interruptible.Exists(static tree => tree.IsTaskPending))
+            .Call(ReachAnswer.PlaceWords(treat.Transform, ReachAnswer.FOR_SHOW));
     }
 
     /// <summary>For a player who comes through the arch.</summary>

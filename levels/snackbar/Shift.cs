@@ -225,7 +225,7 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         var record = store.MegaphoneSays(new TextTreeData { Name = "Shift_Closed" }.Remark("Record"));
         var hired = store.TrainerSays(
             new TextTreeData { Name = "Shift_Hired" }
-                .Say("Reception")
+                .Remark("Reception")
                 .Gesturing("cheer")
         );
         new SceneObject("Shift_Achievement").Add(

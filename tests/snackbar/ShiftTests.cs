@@ -473,6 +473,15 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stays_after_the_shift_is_sent_to_reception_once()
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Slushie");
+        Channel("Shift_Served").Invoke();
+        walk.Visit.UntilSaid("Shift_Hired_Reception", seconds: 12);
+        walk.Visit.Until(static () => !Visit.Bubbles.Any(), seconds: 10, "the trainer is quiet");
+    }
+
+    [Fact]
     public void The_way_out_leads_to_the_hub()
     {
         using var walk = StartAfterLunch();
