@@ -15,8 +15,7 @@ internal partial class VXPhysicsInteractiveObject
 
     readonly List<Renderer> _hiddenRenderers = [];
     bool _SuspiciousForReentry,
-        _wasHeld,
-        _wasTossed;
+        _wasHeld;
 
     // The recall, and the seconds after which its present state ends at the latest.
     RecallState _recallState;
@@ -43,6 +42,9 @@ internal partial class VXPhysicsInteractiveObject
         Travelling,
         Arrived,
     }
+
+    /// <summary>The player's last release threw the item, if only gently.</summary>
+    public bool WasTossed { get; private set; }
 
     /// <summary>Runs when the item is back within the player's reach.</summary>
     public VXCallback OnRecalled { get; } = new();
@@ -256,7 +258,7 @@ internal partial class VXPhysicsInteractiveObject
     void PointOutIfLost()
     {
         if (_wasHeld)
-            ItemRetrievalEffectManager.instance?.PointOut(Transform, isMissed: !_wasTossed);
+            ItemRetrievalEffectManager.instance?.PointOut(Transform, isMissed: !WasTossed);
     }
 
     void FadeToGhost()

@@ -74,7 +74,7 @@ internal partial class VXPhysicsInteractiveObject
         _lastGrabTime = Time.SinceLoad;
         RememberReleaseStance();
         ApplyVelocityHistory();
-        _wasTossed = Rigidbody.velocity.LengthSquared() > TOSS_SPEED * TOSS_SPEED;
+        WasTossed = Rigidbody.velocity.LengthSquared() > TOSS_SPEED * TOSS_SPEED;
         ResetVelocityHistory();
         RenderSystem.UnmarkHeld(Transform);
         QueueSettleRoutine();

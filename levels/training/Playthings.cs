@@ -59,6 +59,12 @@ internal static class Playthings
         if (name == "ball")
             HandPoses.FromColliders(item.Object);
 
+        // Others come back to the place nearest to where they fell, which may be across the room.
+        var thing = item.InteractiveObject;
+        ChannelRelay
+            .On(thing.OnDeselectByInteractor)
+            .Where(_ => thing.WasTossed)
+            .Call(() => thing.SetRetrievalPointOverride(VXTeleportManager.GetCurrentPoint()?.Data));
         return item.Object;
     }
 }

@@ -193,7 +193,9 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Take_Mug");
         Player.Grab("mug_1");
         Visit.UntilSaid("Class_Put_Tray");
-        Player.ThrowAt(new Vector3(-0.3f, 1.1f, 1.6f));
+        Player.TeleportTo("Training_Shelves");
+        Player.Click(new Vector3(-0.3f, 1.1f, 1.6f));
+        Player.TeleportTo("Training_Bench");
         Visit.Wait(5);
         var (lost, arrow) = (Visit.FindObject("mug_1").Transform, FindThingArrow()!);
         Assert.True(Vector3.Distance(lost.Position, arrow.Transform.Position) > 0.3f, $"the arrow is over the lost mug at {lost.Position}");

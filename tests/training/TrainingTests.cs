@@ -200,6 +200,18 @@ public sealed class TrainingTests
         Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
     }
 
+    [Theory]
+    [InlineData("ball", "body_volume")]
+    [InlineData("block_2", "eyes")]
+    public void What_is_thrown_at_the_trainer_comes_back_to_the_thrower(string name, string aim)
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Bench");
+        walk.Player.Receive(name);
+        walk.Player.ThrowAt(walk.Visit.Find<TrainerCharacter>().Object.Part(aim).Transform.Position);
+        walk.Visit.Wait(10);
+        walk.Player.Take(name);
+    }
+
     [Fact]
     public void The_player_can_pick_up_what_has_fallen_to_the_floor()
     {
