@@ -29,6 +29,25 @@ public sealed class OperatorTests
         Assert.Empty(visit.Errors);
     }
 
+    [Fact]
+    public void Another_pull_on_HELP_says_yes_to_the_operators_questions_and_then_hangs_up()
+    {
+        using var visit = Visit.To<Hub>("Elevator");
+        var player = new DeskPlayer(visit);
+        foreach (var term in (string[])["Operator_Hint_Intro_01", "Hub_Hint_WinKey_Vague"])
+        {
+            player.Drag("lever_big_arm", 0, 300);
+            visit.UntilSaid(term);
+        }
+
+        player.Continue();
+        visit.UntilSaid("Operator_Hint_More_02");
+        player.Drag("lever_big_arm", 0, 300);
+        visit.UntilSaid("Hub_Hint_WinKey_Specific");
+        player.Drag("lever_big_arm", 0, 300);
+        visit.Until(() => !visit.Find<TextHintController>().IsActive, seconds: 3);
+    }
+
     [Theory]
     [InlineData(0.2f)]
     [InlineData(2)]
