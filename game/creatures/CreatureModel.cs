@@ -48,6 +48,7 @@ internal static class CreatureModel
 
         pieces[0].Mesh = merger.Build(data.Name, useSubMeshes: false);
         pieces[0].Properties.Set(ShaderProps.RIM_SPREAD_SOFTNESS_OPACITY, new Vector3(0.55f, 0.5f, 0.25f));
+        pieces[0].Properties.Set(ShaderProps.KEEPS_HUE, PlayerHandRenderer.KEEPS_HUE);
         return model;
     }
 

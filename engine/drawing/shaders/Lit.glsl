@@ -6,6 +6,8 @@
 #property vector _RimSpreadSoftnessOpacity 0 0 0 0
 #property float _Visibility 1
 #property float _Reflections 1
+// How far the colour of light is ignored, and deep shade lifted: skin keeps its hue where blue light would turn orange into brown.
+#property float _KeepsHue 0
 #visibility Fades VISIBILITY_FADES
 #include surface
 
@@ -77,6 +79,8 @@ void main() {
 #ifdef CABIN
     light = cabinLight(surface, light);
 #endif
+    float brightness = min(max(light.r, max(light.g, light.b)), 1);
+    light += _KeepsHue * max(0.65 + 0.35 * brightness - light, 0);
     shadeVertex(surface, view, light);
 
 #ifdef FILL

@@ -1,6 +1,9 @@
 /// <summary>The hand's skinned mesh. A hand skin swaps its mesh and material, and keeps its bones.</summary>
 internal sealed class PlayerHandRenderer : Component
 {
+    /// <summary>How far hands, and creatures in them, keep their hue in coloured light.</summary>
+    public const float KEEPS_HUE = 0.85f;
+
     internal required HavrelHand _HandInteractor;
     internal required SkinnedRenderer _Renderer;
 
@@ -20,6 +23,7 @@ internal sealed class PlayerHandRenderer : Component
         _defaultBones = [.. _Renderer.Bones];
         _currentBones = [.. _Renderer.Bones];
         _defaultMat = _Renderer.Material;
+        _Renderer.Properties.Set(ShaderProps.KEEPS_HUE, KEEPS_HUE);
     }
 
     public void UpdateSkin(HandSkinData data)

@@ -11,6 +11,7 @@ internal static class ShaderProps
     public static readonly int EMISSION_COLOR = ShaderProperty.Id("_EmissionColor");
     public static readonly int HIGHLIGHT_COLOR = ShaderProperty.Id("_HighlightColor");
     public static readonly int RIM_SPREAD_SOFTNESS_OPACITY = ShaderProperty.Id("_RimSpreadSoftnessOpacity");
+    public static readonly int KEEPS_HUE = ShaderProperty.Id("_KeepsHue");
     public static readonly int VISIBILITY = ShaderProperty.Id("_Visibility");
 
     // Coat.

@@ -224,6 +224,20 @@ public sealed class SurfaceTests : IDisposable
         Assert.InRange(Vector4.Distance(_teal.ToVector(), Draw()[SIZE / 2, SIZE / 2].ToVector()), 0, 0.02f);
     }
 
+    [Theory]
+    [InlineData("#2C4CA0")]
+    [InlineData("#383440")]
+    public void Orange_that_keeps_its_hue_is_no_brown_in_blue_or_dim_light(string ambient)
+    {
+        var sheet = Place(Material.Opaque);
+        sheet.Material.Color = Color.Hex("#FF9A2E");
+        (SceneLighting.SkyColor, SceneLighting.KeyIntensity) = (Color.Hex(ambient), 0);
+        Assert.InRange(Draw()[SIZE / 2, SIZE / 2].R, 0, 0.45f);
+        Set(sheet, "_KeepsHue", 0.85f);
+        var kept = Draw()[SIZE / 2, SIZE / 2];
+        Assert.True(kept is { R: > 0.7f, G: < 0.6f, B: < 0.35f }, $"{kept}");
+    }
+
     [Fact]
     public void Fog_takes_its_gradient_only_under_the_keyword_and_spares_the_sun()
     {
