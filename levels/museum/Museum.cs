@@ -74,7 +74,7 @@ internal sealed class Museum : FloorBuilder
 
     static LightingConfig Night =>
         new LightingConfig()
-            .WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.48f)
+            .WithAmbient("#5C74FF", "#6C78D0", "#44448A", 0.56f)
             .WithKey("#B9CCFF", 0.34f, bounce: 0.2f)
             .WithLinearFog("#3D3A6E", 8, 40);
 
@@ -127,10 +127,9 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            lamp.Intensity = Shifts.IsOvertime ? 1.5f : 3;
+            // At night a pool of light on a blue floor, which would turn grey if all of it were lit.
+            (lamp.Intensity, lamp.Angle, lamp.InnerAngle) = Shifts.IsOvertime ? (2.6f, 76, 16) : (3, 150, 50);
             lamp.Range = 4.6f;
-            lamp.Angle = 150;
-            lamp.InnerAngle = 50;
             lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         }
 
@@ -216,8 +215,9 @@ internal sealed class Museum : FloorBuilder
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFC274" : "#FFE6B8"),
-                Intensity = Shifts.IsOvertime ? 11 : 7,
-                Range = 5.2f,
+                // By night it reaches the floor, with less of it on what stands below.
+                Intensity = Shifts.IsOvertime ? 4.4f : 7,
+                Range = Shifts.IsOvertime ? 9 : 5.2f,
                 Angle = 36,
                 InnerAngle = 16,
             }

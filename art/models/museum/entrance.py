@@ -536,7 +536,7 @@ def plinth():
     lathe([(0.205, 0), (0.205, 0.006), (0.19, 0.014), (0, 0.014)], mat("#9E3B52"), (x, y, top - 0.014), soft=0, seg=48)["near"] = 1
     round_collider(x, y, 0.22, 0, top, "Stone")
     light_shaft((x, y, 4), (0, 0, -1), 0.1, 3.3, "#FFE0A8", 0.2, 3.4)
-    spot("capsule_place", (x, y, top), (0, 0, -60))
+    spot("capsule_place", (x, y, top), (0, 0, -78))
     sun_in_floor(y, 1.25)
     halo(1.35, "#FFA860", (x, y, 0.0075), (0, 0, 0), 0.42, 40)  # what falls past the plinth
     group(
@@ -544,9 +544,10 @@ def plinth():
             plate(pill(0.4, 0.12, 4), 0.016, BRASSY, b=0.006, cell=9),
             *as_trim(plate(pill(0.375, 0.096, 4), 0.016, PIPING, (0, -0.004, 0), b=0.004, cell=9)),
             spot("capsule_text", (0, -0.0135, 0), width=0.34, height=0.07),
+            rbox((0.05, 0.12, 0.03), BRASSY, (0, 0.06, 0), r=0.008),
         ],
-        (x + 0.1, y - 0.19, top - 0.17),
-        (-12, 0, 20),
+        (x + 0.265, y, top - 0.12),
+        (-36, 0, 90),  # towards who stands in the hall, and looks down on it
     )
 
 
