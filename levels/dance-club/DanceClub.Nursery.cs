@@ -57,6 +57,8 @@ internal sealed partial class DanceClub
         var garland = Model.Load(NURSERY).Place("garland", Root).OnlyInOvertime();
         garland.Transform.SetLocalPose(new Vector3(2.94f, 1.53f, 6.5f), Rotations.Euler(0, -90, 0));
 
+        Model.Load(NURSERY).Place("night_view", Root).OnlyInOvertime();
+
         PlaceNappyPin();
         PlaceHoodedCot();
     }

@@ -99,6 +99,45 @@ def lamplight():
     )
 
 
+def night_view():
+    """Hills under the last light, along the wall between padding and neon, in the club's own coordinates."""
+    start, end, low, high = 5.05, 8.5, 1.1, 1.33
+    Y = np.linspace(start, end, 48)
+
+    def band(colour, out, top):
+        V = [(3 - out, y, z) for y in Y for z in (low, min(top(y), high))]
+        F = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(Y) - 1)]
+        return mesh("band", V, F, mat(colour, flat=True))
+
+    def glow_of(height):
+        return lambda y: low + height * (0.72 + 0.28 * math.cos(1.6 * (y - 6.5)))
+
+    node(
+        "night_view",
+        as_trim(
+            band("#4A3CA6", 0.012, lambda y: high),
+            band("#8A56B8", 0.015, glow_of(0.19)),
+            band("#E88AA4", 0.018, glow_of(0.14)),
+            band("#5A46AC", 0.021, lambda y: low + 0.085 + 0.045 * math.sin(4.1 * y - 1.2)),
+            band("#322E82", 0.024, lambda y: low + 0.06 + 0.04 * math.sin(5.3 * y + 2.4)),
+        ),
+    )
+
+
+def night_lamp(at):
+    """A warm globe on an arm of the cot, across from the bottle, and its light on the padding behind."""
+    x, y, z = at
+    return [
+        tube([(x + 0.1, y, z - 0.15), (x + 0.03, y, z - 0.14), (x, y, z - 0.05)], 0.01, BRASSY, seg=6),
+        cylinder(0.035, 0.02, BRASSY, (x, y, z - 0.065), b=0.005, seg=20),
+        *as_trim(
+            ball(0.055, mat("#FFC878", emit=0.4, gloss=0.6, rim=0.4), at, seg=22),
+            glow(0.2, "#FFC070", (x, y - 0.03, z - 0.03), (52, 0, 180), 0.6),
+            halo(0.5, "#FFA860", (x - 0.06, -0.245, z), (90, 0, 180), 0.75, 32),
+        ),
+    ]
+
+
 def hooded_cot():
     h, w, d = 0.72, 0.78, 0.56
     o = node(
@@ -117,6 +156,7 @@ def hooded_cot():
             tube([(0.37, 0.05, h + 0.1), (0.43, 0.06, h + 0.12), (0.45, 0.08, h + 0.2)], 0.012, BRASSY, seg=6),
             disc(0.05, 0.012, BRASSY, (0.45, 0.08, h + 0.2), b=0.004, seg=20),
             torus((0.45, 0.08, h + 0.25), 0.045, 0.006, BRASSY, n=18),
+            *night_lamp((-0.47, 0.0, h + 0.25)),
         ],
         reach=0.2,
         samples=128,
@@ -308,6 +348,7 @@ cot()
 mobile()
 garland()
 lamplight()
+night_view()
 night_lights()
 night_bottle()
 nappy_pin()
