@@ -1,7 +1,8 @@
 /// <summary>A ring on the ceiling that turns by a step each time its button is pressed. Presses during a turn add up.</summary>
 internal sealed class DinoCeilingTrack : Component
 {
-    const float TURN_TIME = 4; // seconds
+    public const float TURN_TIME = 4; // seconds
+
     const float LOOP_FADE_TIME = 0.25f; // seconds
     const float LOOP_VOLUME = 0.7f;
 

@@ -17,6 +17,7 @@ internal sealed partial class DinosaurWing
             }
         );
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
+        ChannelRelay.On(pushed).Call(ReachAnswer.PlaceWords(Locator("sky_button"), "Dinosaurs_SkyTurns"));
 
         CreatureBuilder
             .Place(Creatures.Alto, Locator("cloud_seat"), new PlaceholderZedAveve())

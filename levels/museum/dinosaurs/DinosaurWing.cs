@@ -69,22 +69,35 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     void LightExhibits()
     {
-        const float SUN = 5; // intensity
-        const float PASSING_TIME = 2; // seconds
+        // Of the sun, the pterodactyl's wings, the cloud and the moon, which each push brings over the skeleton in turn.
+        (Color Color, float Intensity)[] skies =
+        [
+            (Color.Hex("#FFDDB0"), 5),
+            (Color.Hex("#FF8A5C"), 2.2f),
+            (Color.Hex("#F2F0FF"), 3.4f),
+            (Color.Hex("#6F96FF"), 5),
+        ];
 
-        // The sky is out of view from its button, but not its shadow.
-        var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);
+        // The sky is out of view from its button, but not its light.
+        var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", skies[0].Intensity, range: 4.6f);
         (sun.Angle, sun.InnerAngle) = (120, 50);
         sun.Transform.LocalRotation = Rotations.Look(new Vector3(-10, 1.3f, 6) - sun.Transform.LocalPosition, Vector3.UnitY);
+        var turns = 0;
         ChannelRelay
             .On(SkyPushed)
             .Call(() =>
+            {
+                var (before, after) = (skies[turns % skies.Length], skies[++turns % skies.Length]);
                 Tween
-                    .Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity)
+                    .Value(0, 1, DinoCeilingTrack.TURN_TIME, share =>
+                        (sun.Color, sun.Intensity) = (
+                            Color.Lerp(before.Color, after.Color, share),
+                            float.Lerp(before.Intensity, after.Intensity, share)
+                        )
+                    )
                     .Ease(Ease.InOutSine)
-                    .Loops(2, LoopKind.Yoyo)
-                    .Target(sun)
-            );
+                    .Target(sun);
+            });
         Museum.LightPoints(
             [MuseumPlaces.Dinosaur],
             [
