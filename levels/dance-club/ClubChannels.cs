@@ -28,6 +28,9 @@ internal static class ClubChannels
     /// <inheritdoc cref="GlassesOn"/>
     public static BasicEventData GlassesOff => Channel("Club_GlassesOff");
 
+    /// <summary>The cloakroom's ticket was held or thrown to the coats.</summary>
+    public static BasicEventData StubShown => Channel("Club_StubShown");
+
     public static BasicEventData LaptopHit => Channel("Club_LaptopHit");
     public static BasicEventData FaderLanded => Channel("Club_FaderLanded");
     public static BasicEventData FaderFlicked => Channel("Club_FaderFlicked");

@@ -48,12 +48,11 @@ internal sealed partial class DanceClub
         );
         stub.StartsOn(counter, "Club_Stub").OnlyByDay();
         // Held to the coats, thrown at them, or put down in front of them.
-        var coatLeft = ReachAnswer.PlaceWords(coats, "Club_CoatLeft");
-        ReachWatcher.Place("Club_StubShown", coats, size: 0.5f).Where(static item => item?.Data == AnnexItems.Stub).Call(coatLeft);
+        ReachWatcher.Place("Club_StubHeldOut", coats, size: 0.6f).Where(static item => item?.Data == AnnexItems.Stub).Raise(StubShown);
         ChannelRelay
             .On(stub.InteractiveObject.OnDeselectByInteractor)
             .While(When("Club_CoatsSeen", PlayerNear(coats, ReachWatcher.RANGE), LookingAt(coats, 15)))
-            .Call(coatLeft);
+            .Raise(StubShown);
 
         // Things that are buried in the museum turn up on this shelf, older.
         var shelf = AttachRing.Place(
@@ -260,6 +259,7 @@ internal sealed partial class DanceClub
                 ReachAnswer.Squash(bouncer.Transform);
             })
             .Under(bouncer.Object);
+        ChannelRelay.On(StubShown).Call(speaker.Remarks("Coat")).Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
         bouncer.StartleWhenGreeted();
         var thumb = speaker.Remarks("Thumb");

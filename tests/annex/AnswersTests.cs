@@ -39,6 +39,29 @@ public sealed class AnswersTests
         walk.Visit.Until(() => Vector3.Distance(size, caveman.Transform.LocalScale) > 0.05f, seconds: 2, "he gives a start instead");
     }
 
+    [Theory]
+    [InlineData("pepper", "Museum_Lobby", "Museum_Hall", "Guard_Food_Line")]
+    [InlineData("museum_crank", "Museum_Hall", "Museum_Lobby", "Guard_Out_Line")]
+    public void The_guard_has_a_word_about_what_is_carried_through_his_arch(string item, string from, string to, string answer)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(from);
+        walk.Player.Receive(item);
+        walk.Player.TeleportTo(to);
+        walk.Visit.UntilSaid(answer);
+    }
+
+    [Fact]
+    public void Whoever_pushes_SKY_sees_by_the_light_and_reads_what_it_has_done()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Dinosaur");
+        var lamps = Scenes.FindAll<Light>();
+        var colors = lamps.ConvertAll(static lamp => lamp.Color);
+        walk.Player.Push("sky_button");
+        Assert.True(walk.Player.Desk.Hints.Contains("Dinosaurs_SkyTurns"));
+        walk.Visit.Wait(4);
+        Assert.NotEqual(colors, lamps.ConvertAll(static lamp => lamp.Color));
+    }
+
     [Fact]
     public void The_guard_minds_a_hand_at_the_very_top_of_his_cap()
     {
@@ -331,8 +354,7 @@ public sealed class AnswersTests
         using var walk = Walkthrough.StartIn<Annex>("DanceClub_Door");
         walk.Player.Receive(AnnexItems.Stub.Name);
         walk.Player.Click("Coats", way);
-        walk.Visit.Wait(0.5f);
-        Assert.True(walk.Player.Desk.Hints.Contains("Club_CoatLeft"));
+        walk.Visit.UntilSaid("Bouncer_Coat_Line");
     }
 
     [Fact]

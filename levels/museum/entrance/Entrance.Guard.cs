@@ -195,7 +195,26 @@ internal sealed partial class Entrance
         ChannelRelay.On(MetalDetected).Call(() => (found?.Data == AnnexItems.Canister ? canister : metal)()).Under(_guard.Object);
 
         Say(ChannelRelay.On(CabinBuilder.IntroComplete).After(0.8f), "Greeting");
-        Say(ChannelRelay.On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated).Is(true), "Pass");
+        Say(
+            ChannelRelay
+                .On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated)
+                .Is(true)
+                .Where(static _ => !HoldsFood()),
+            "Pass"
+        );
+        Say(ChannelRelay.On(NoMetalDetected).Where(static _ => HoldsFood()), "Food");
+        var isInside = When(
+            "Guard_PlayerIsInside",
+            PlayerOn(Museum.FloorData),
+            Not(PlayerAt(MuseumPlaces.Lobby)),
+            Not(PlayerAt(FloorBuilder.CabinPoint))
+        );
+        var seesMetal = When(
+            "Guard_SeesMetalLeave",
+            PlayerAt(MuseumPlaces.Lobby),
+            AnyOf([.. MetalItems.Select(static item => Holding(item))])
+        );
+        Say(ChannelRelay.On(isInside.OnConditionsUpdated).Is(false).UnlessRestoring().After(0.8f).While(seesMetal), "Out");
         // Not to a player who picks it up again, nor of what has fallen through the ceiling.
         const float FALL_TIME = 4; // seconds, until it has come to rest
         var (thrown, fellAt) = (speaker.Remarks("Zapped"), float.NegativeInfinity);
@@ -234,6 +253,10 @@ internal sealed partial class Entrance
         Say(ChannelRelay.On(Soaked).After(0.7f).Call(speaker.Stop), "Wet");
         // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
+
+        static bool HoldsFood() => IsFood(AvatarHands.On(isRight: true)) || IsFood(AvatarHands.On(isRight: false));
+
+        static bool IsFood(IAvatarHand? hand) => hand?.Held?.Get<EdibleProperty>() is not null;
 
         // Also through the bathroom's window, but not from the cabin there, where nobody would see who speaks.
         static OrCondition IsHeard() => AnyOf(PlayerOn(Museum.FloorData), Not(PlayerAt(FloorBuilder.CabinPoint)));
