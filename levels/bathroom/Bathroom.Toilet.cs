@@ -104,6 +104,13 @@ internal sealed partial class Bathroom
         egg.StartsOn(nest, "Annex_egg").Fits(new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
         egg.OnlyInOvertime();
         Locator("nest").Object.OnlyInOvertime();
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFB45C"),
+            Intensity = 2.2f,
+            Range = 2.1f,
+        };
+        Place("Nest's lamp", Locator("nest_lamp"), lamp);
     }
 
     void PlaceCistern(WetnessInfoEventData wetted)

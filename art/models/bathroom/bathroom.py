@@ -18,9 +18,9 @@ BORDERS = "#2F8090", "#BE5F52", "#CF7F2A", "#458A5C"  # along the edges of each 
 TILES = "#62B0BF", "#E08D7E", "#F5BF6C", "#7CBB86"
 FLOORS = "#4199A8", "#D07668", "#EFA148", "#5AA374"  # deeper than the walls
 # By night the same four colours, more saturated: the dim light takes some of that.
-NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#4FA862"
-NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#86D27E"
-NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#74BE80"
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#52BF84"
+NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#93F0B8"
+NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#88E6AE"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
@@ -163,6 +163,13 @@ def cut(outline, at, normal):
     return kept
 
 
+def outwards(x, z):
+    """Which way the joint at a corner of the cross-section is sunk: the same for all tiles that meet there, or it would gape."""
+    if min(abs(x), abs(z)) < HALF - 0.01:
+        x, z = (x, 0) if abs(x) > abs(z) else (0, z)
+    return Vector((x, 0, z)).normalized()
+
+
 def tiles():
     """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends
     up."""
@@ -195,10 +202,11 @@ def tiles():
                             LENGTH * min(row + 2, rows) / rows,
                             pale(FLOORS[deck]) if (i // 2 + row // 2) % 2 else FLOORS[deck],
                         )
-                along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
-                low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
+                along = Vector((x1 - x0, 0, z1 - z0)).normalized()
+                corners = [Vector((x, y, z)) for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
+                low = [c + outwards(c.x, c.z) * joint for c in corners]
                 inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
-                top = [p + up * joint + d * bevel for p, d in zip(low, inward)]
+                top = [c + d * bevel for c, d in zip(corners, inward)]
                 V, F = made.setdefault(colour, ([], []))
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
@@ -210,17 +218,7 @@ def tiles():
                         V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in part]
                     continue
                 F.append((n + 4, n + 5, n + 6, n + 7))
-    # Where two slopes meet, the sunken joints gape.
-    seams = []
-    for x, z in EDGE:
-        if min(abs(x), abs(z)) < HALF - 0.01:
-            continue
-        way = Vector((x, 0, z)).normalized()
-        side = Vector((-way.z, 0, way.x)) * 0.03
-        p = Vector((x, 0, z)) + way * 0.013
-        strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
-        seams += as_trim(*(mesh("seam", strip, [f], mat("#A9CFCF")) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
-    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + seams
+    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()]
 
 
 def shell():
@@ -263,7 +261,7 @@ def funnel():
     for i in range(n):
         deck = i * 4 // n
         for row in range(rows):
-            corners = []
+            corners, low = [], []
             for k, t in ((i, row), (i + 1, row), (i + 1, row + 1), (i, row + 1)):
                 (x, z), a = EDGE[k % n], start + 2 * math.pi * k / n
                 f = t / rows
@@ -276,11 +274,8 @@ def funnel():
                         )
                     )
                 )
+                low.append(corners[-1] + outwards(x, z).lerp(Vector((0, 1, 0)), f).normalized() * 0.012)
             middle = sum(corners, Vector()) / 4
-            normal = (corners[1] - corners[0]).cross(corners[3] - corners[0]).normalized()
-            if normal.y > 0:
-                normal = -normal
-            low = [c - normal * 0.012 for c in corners]
             top = [c.lerp(middle, 0.085) for c in corners]
             # Deeper than the walls, so that it stays behind what is used.
             colour = pale(FLOORS[deck]) if (i + row) % 2 else FLOORS[deck]
@@ -290,11 +285,7 @@ def funnel():
             quads = [(m + 4, m + 5, m + 6, m + 7)] + [(m + k, m + (k + 1) % 4, m + 4 + (k + 1) % 4, m + 4 + k) for k in range(4)]
             flips = (corners[1] - corners[0]).cross(corners[3] - corners[0]).y > 0
             F += [q[::-1] for q in quads] if flips else quads
-    seam = [Vector((x, LENGTH + d, z)) * 1 for d in (-0.03, 0.05) for x, z in EDGE]
-    seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
-    around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
-    joints = list(as_trim(*(mesh("seam", seam, F, mat("#A9CFCF")) for F in (around, [f[::-1] for f in around]))))
-    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + joints
+    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()]
 
 
 def far_wall():
@@ -1093,26 +1084,35 @@ def toilet():
 
 
 def nest():
-    """On the toilet's seat, in overtime."""
-    twigs = (mat("#A97B4F"), mat("#C99A6B"), mat("#8C6340"))
+    """On the toilet's seat, in overtime: under a lamp that keeps the egg warm."""
+    twigs = (mat("#C08D56"), mat("#DDB079"), mat("#9C6E45"))
     rnd, parts = random.Random(5), []
-    for i in range(30):
-        a, r, z = 2 * math.pi * i / 30 * 2.4, 0.125 + rnd.uniform(-0.02, 0.03), 0.012 + 0.05 * (i % 4) / 3
+    for i in range(36):
+        a, r, z = 2 * math.pi * i / 36 * 2.4, 0.16 + rnd.uniform(-0.025, 0.035), 0.012 + 0.07 * (i % 4) / 3
         parts.append(
             tube(
-                [(r * math.cos(a + d), r * math.sin(a + d), z + rnd.uniform(-0.008, 0.012)) for d in (-0.5, 0, 0.5)],
-                0.008,
+                [(r * math.cos(a + d), r * math.sin(a + d), z + rnd.uniform(-0.01, 0.015)) for d in (-0.5, 0, 0.5)],
+                0.01,
                 twigs[i % 3],
                 seg=5,
                 soft=1,
             )
         )
-    parts += [
-        leaf(0.14, 0.035, mat(c, gloss=0.2), (0.13 * math.cos(a), 0.13 * math.sin(a), 0.05), (35, 0, math.degrees(a) + 60), bend=40, n=5)
-        for a, c in ((0.8, "#E4695A"), (2.9, "#F7C65B"), (4.9, "#4FA8A8"))
+    # Behind the egg, as seen by who takes it.
+    bulb = (0.03, 0.2, 0.4)
+    shade = [
+        lathe([(0.105, -0.01), (0.095, 0.035), (0.06, 0.075), (0.022, 0.095), (0, 0.098)], BRASSY, seg=24),
+        lathe([(0, 0.09), (0.055, 0.07), (0.09, 0.03), (0.1, -0.01)], mat("#FFF0CC", emit=0.5), seg=24),
+        ball(0.06, mat("#FFE0A0", emit=1.05), (0, 0, -0.01), seg=18),
     ]
-    node("nest", [*parts, disc(0.12, 0.012, twigs[0], seg=16)], (0.4, 2.9, 0.43), parent=DECKS[TOILET], reach=0.04)
-    spot("egg_place", (0, 0, 0.085), (20, 0, 0), parent=bpy.data.objects["nest"])
+    parts += [
+        tube([(0.1, 0.19, -0.02), (0.12, 0.27, 0.1), (0.12, 0.31, 0.32), (0.08, 0.3, 0.46), (0.035, 0.255, 0.475)], 0.012, BRASSY, soft=4),
+        *group(shade, bulb, (-42, 0, 0)),
+        *as_trim(glow(0.26, "#FFD080", (0.02, 0.17, 0.38), (52, 0, -15), alpha=0.4)),
+    ]
+    node("nest", [*parts, disc(0.17, 0.012, mat("#7E5233"), seg=20)], (0.4, 2.9, 0.43), parent=DECKS[TOILET], reach=0.04)
+    spot("egg_place", (0, 0, 0.095), (20, 0, 0), parent=bpy.data.objects["nest"])
+    spot("nest_lamp", bulb, parent=bpy.data.objects["nest"])
 
 
 def stool():
