@@ -79,9 +79,15 @@ toss = (
 recoil = (
     Clip("recoil", 1.4).key(0.1, 1.1, cross=1).key(0.15, 1, body=(-7, -5, 10), head=(-4, 0, -8)).key(0.15, 1, L=(0.2, 0.5, 0.62, 0, 0, 0))
 )
+explain = Clip("explain", 2.6).blink(1.15)  # beside the toaster, into which the cast's own would reach, and below his bubble
+explain.key(0.2, L=(0.43, 0.34, 0.66), body=(-2, 0, 0), head=(-3, 0, 0))
+for time in (0.45, 1.0):
+    explain.key(time, L=(0.45, 0.4, 0.74, 20, 0, 30), head=(-3, 0, 8))
+    explain.key(time + 0.2, L=(0.44, 0.42, 0.6, 45, 0, 30), head=(9, 0, 10), body=(2.5, 0, 4))
+explain.key(1.7, 2.15, L=(0.5, 0.36, 0.7, 30, 30, 90), head=(-6, 5, 0), body=(-3, 0, 0))
 
 produce = Clip("produce", 2.1, carried=False)  # the toaster appears behind his back at .6, and is over the counter at 1.5
 produce.key(0.3, 0.6, L=(0.3, -0.34, 0.42)).key(0.45, L=(0.28, -0.36, 0.5)).key(1.0, L=(0.68, 0.1, 0.86)).key(1.4, 1.6, L=(0.02, 0.42, 0.8))
 
-character.clips = [habit, carry, withhold, toss, recoil, produce]
+character.clips = [habit, carry, withhold, toss, recoil, explain, produce]
 character.save()
