@@ -86,9 +86,9 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
-        // Metres. It rises from the roots on all sides of the hair: whoever stands before Bud doesn't see the tip of that.
-        const float FLAME_HEIGHT = 1.05f,
-            ROOTS = -0.34f;
+        // Metres. It rises from the roots, behind the hair, or it would cut through the curl.
+        const float FLAME_HEIGHT = 1.05f;
+        var roots = new Vector3(0, -0.34f, -0.18f);
         var light = new Light
         {
             Color = Color.Hex("#FFD08A"),
@@ -112,7 +112,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             new ButterGuyHairFlames
             {
                 _BurnAction = quiff.Object.Add(new BurnAction()),
-                _FlameFX = BezierMeshFlame.Create(Mark("Roots of the hair", new Vector3(0, ROOTS, 0), parent: quiff), FLAME_HEIGHT),
+                _FlameFX = BezierMeshFlame.Create(Mark("Roots of the hair", roots, parent: quiff), FLAME_HEIGHT),
                 _Light = light,
                 _sphereCheckSettings = new()
                 {
