@@ -90,9 +90,18 @@ key_ = node(
 collider("box", (0.1, 0.1, 0.036), parent=key_, surface="Metal_Light")
 collider("box", (0.08, 0.12, 0.036), (0.012, 0.115, 0), parent=key_, surface="Metal_Light")
 
-ring = [
-    glow(0.62, "#E8F6EE", (0, 0, 0), (0, 0, 0), alpha=0.34, inner=0.55),
-    glow(0.34, "#E8F6EE", (0, 0, 0.004), (0, 0, 0), alpha=0.24, inner=0.5),
-]
-node("fish_ring", group(ring, (0, 0, 0.03)), reach=0.05, samples=1)
+
+def wave_ring(r, width, alpha, seg=40):
+    """A ring on the water that fades towards both its edges."""
+    lines = ((r - width, 0), (r, 1), (r + width, 0))
+    V = [(k * a, k * b, 0.03) for k, _ in lines for a, b in circle(1, seg)]
+    F = [(i * seg + j, (i + 1) * seg + j, (i + 1) * seg + (j + 1) % seg, i * seg + (j + 1) % seg) for i in (0, 1) for j in range(seg)]
+    o = mesh("ring", V, F, mat("#E8F6EE", alpha=alpha, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, a in lines for _ in range(seg) for c in (1, 1, 1, a)]
+    )
+    return o
+
+
+node("fish_ring", as_trim(wave_ring(0.2, 0.05, 0.6), wave_ring(0.38, 0.06, 0.45), wave_ring(0.57, 0.07, 0.3)), reach=0.05, samples=1)
 save()
