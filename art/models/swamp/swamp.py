@@ -342,11 +342,11 @@ def ground():
         patch = 0.5 + 0.5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * 0.8)) * math.cos(p.y * 1.3)
         shade = np.array((1, 1, 1)) - contact(p.x, p.y) * np.array((0.85, 0.95, 0.8))
         d = from_shore(p.x, p.y)
-        # Sand lies on the ridges, and dark mud between them and up the bank.
+        # Pale sand lies on the ridges, and darker between them and up the bank. Their contrast is faint, or the floor would look smeared.
         sand = smoothstep(1.2, 2.2, d) * smoothstep(-0.05, 0.05, p.z - BED + 0.06)
         # The far bank is darkest at the water, under its bushes.
         far = 1 - 0.42 * smoothstep(-1.6, -0.2, d) * smoothstep(8, 10, p.y)
-        land, deep = (grass + (moss - grass) * patch) * far, mud + (silt - mud) * (0.05 + 0.2 * patch + 0.75 * sand)
+        land, deep = (grass + (moss - grass) * patch) * far, mud + (silt - mud) * (0.4 + 0.12 * patch + 0.28 * sand)
         if d > 1:
             deep = deep + (wet - deep) * 0.8 * wetness(p.x, p.y)
         tide_mark = (
