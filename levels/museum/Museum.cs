@@ -74,7 +74,7 @@ internal sealed class Museum : FloorBuilder
 
     static LightingConfig Night =>
         new LightingConfig()
-            .WithAmbient("#5C74FF", "#6C78D0", "#44448A", 0.56f)
+            .WithAmbient("#4C62FF", "#6C78D0", "#44448A", 0.62f)
             .WithKey("#B9CCFF", 0.34f, bounce: 0.2f)
             .WithLinearFog("#3D3A6E", 8, 40);
 
@@ -127,9 +127,11 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            // At night a pool of light on a blue floor, which would turn grey if all of it were lit.
-            (lamp.Intensity, lamp.Angle, lamp.InnerAngle) = Shifts.IsOvertime ? (2.6f, 76, 16) : (3, 150, 50);
-            lamp.Range = 4.6f;
+            (lamp.Intensity, lamp.Angle, lamp.InnerAngle, lamp.Range) = (3, 150, 50, 4.6f);
+            // An amber pool on a blue floor, which would turn grey if all of it were lit.
+            if (Shifts.IsOvertime)
+                (lamp.Intensity, lamp.Angle, lamp.InnerAngle, lamp.Color) = (3.4f, 62, 8, Color.Hex("#FFA45C"));
+
             lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         }
 
