@@ -69,16 +69,7 @@ internal sealed partial class Daycare : FloorBuilder
             ("Stacking toy", new(-0.86f, 1, -1.66f), 0.1f, "Collide_Wood_Light", 1.4f),
         ];
         foreach (var (name, middle, size, sound, pitch) in toys)
-        {
-            var toy = Mark(name, middle);
-            ReachAnswer
-                .Place($"{name} tried", toy, size, ReachAnswer.FOR_SHOW, static _ => true)
-                .Call(() =>
-                {
-                    VXAudioManager.PlaySound3DAtTransform(sound, toy, pitch: pitch);
-                    ItemEffects.Spawn(Effects.Puff, toy.Position + size * Vector3.UnitY, Color.WHITE);
-                });
-        }
+            ReachAnswer.PlaceDust(Mark(name, middle), size, sound, pitch);
     }
 
     static Text NewText(float size, Color color, string content = "") =>

@@ -162,6 +162,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     void PlaceSurroundings()
     {
         LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Palette.Amber, 0.08f, maxWidth: 0.24f);
+        PlaceKitchenware();
         _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 1.9f, Range = 4 });
         SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.9f);
 
@@ -177,6 +178,28 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
             "Behind the desk",
             _store.PlaceLocator("no_things_behind_desk", new Vector3(3.05f, 1, 4.45f)),
             new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.3f, 0.12f) }
+        );
+    }
+
+    /// <summary>None of it can be taken, though it looks so.</summary>
+    void PlaceKitchenware()
+    {
+        ReadOnlySpan<(string Name, Vector3 Middle, float Size, string Sound)> things =
+        [
+            ("Plates", new(1.65f, 1.06f, 6.64f), 0.14f, "Collide_Glass_Light"),
+            ("Urn", new(3.1f, 1.27f, 6.64f), 0.22f, "Collide_Metal_Light"),
+            ("Western jars", new(1.93f, 1.9f, 6.87f), 0.42f, "Collide_Glass_Light"),
+            ("Eastern jars", new(2.77f, 1.9f, 6.87f), 0.42f, "Collide_Glass_Light"),
+            ("Pans", new(6.35f, 2.02f, 5.72f), 0.5f, "Collide_Metal_Light"),
+        ];
+        foreach (var (name, middle, size, sound) in things)
+            ReachAnswer.PlaceDust(_store.PlaceLocator(name, middle), size, sound);
+
+        ReachAnswer.PlaceDust(
+            _store.PlaceLocator("Fridge door", new(5.7f, 1.1f, 6.2f)),
+            size: 0.5f,
+            "Collide_Metal_Light",
+            term: ReachAnswer.LOCKED
         );
     }
 

@@ -45,6 +45,20 @@ public sealed class ShiftTests : IDisposable
         Assert.Single(walk.Visit.PlayedSounds, "Storefront_Cashier_Scan");
     }
 
+    [Theory]
+    [InlineData("Training_Slushie", "Plates")]
+    [InlineData("Training_Slushie", "Western jars")]
+    [InlineData("Training_Till", "Eastern jars")]
+    [InlineData("Training_Till", "Urn")]
+    [InlineData("Training_Till", "Pans")]
+    public void Kitchenware_is_only_for_show(string place, string thing)
+    {
+        using var walk = Walkthrough.StartIn<Training>(place);
+        walk.Player.Click(thing);
+        walk.Visit.Until(() => walk.Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW), seconds: 2);
+        walk.Picture(thing);
+    }
+
     [Fact]
     public void One_tap_leads_from_the_arch_to_the_till_where_the_operator_knows_about_lunch()
     {

@@ -110,6 +110,18 @@ internal static class ReachAnswer
             });
     }
 
+    /// <summary>
+    /// The same for what is a part of the room, and can't move by itself: dust flies up from it instead.
+    /// </summary>
+    /// <inheritdoc cref="PlaceWobble"/>
+    public static void PlaceDust(Transform middle, float size, [SoundName] string sound, float pitch = 1, string term = FOR_SHOW) =>
+        Place($"{middle.Object.Name} tried", middle, size, term, static _ => true)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform(sound, middle, pitch: pitch);
+                ItemEffects.Spawn(Effects.Puff, middle.Position + size * Vector3.UnitY, Color.WHITE);
+            });
+
     /// <summary>Squashes somebody who is out of reach or busy, so that the sound with which they answer a hand is also seen.</summary>
     public static void Squash(Transform body)
     {
