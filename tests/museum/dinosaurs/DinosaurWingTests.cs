@@ -53,6 +53,22 @@ public sealed class DinosaurWingTests : IDisposable
         Visit.UntilSaid("Caveman_HairBone_Line");
     }
 
+    /// <summary>From where the player stands, the window repeats his words over his head.</summary>
+    [Fact]
+    public void The_cavemans_words_leave_the_bone_in_his_hair_clear()
+    {
+        Start();
+        var head = Visit.Find<NeanderthalCharacter>().Object.GetInChildren<HeadOutline>()!;
+        _walk.Player.LookAt(Visit.Find<NeanderthalCharacter>().Object.Part("mouth").Transform.Position);
+        NamedAssets.Channel("Dinosaurs_LunchPushed").Invoke();
+        Visit.UntilSaid("Caveman_Raw1_Line");
+        var captions = new CaptionLayout();
+        captions.Update(new Vector2(1280, 720), seconds: 1);
+        Assert.True(captions.IsShown);
+        var top = Headset.HeadCamera!.Transform.PointToLocal(head.Top);
+        Assert.InRange(captions.Area.Low.Y, top.Y / top.Z - 0.02f, 1);
+    }
+
     [Fact]
     public void Whoever_takes_the_low_cloud_for_fog_hears_that_it_is_none()
     {

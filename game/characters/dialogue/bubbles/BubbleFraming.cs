@@ -10,7 +10,7 @@ internal sealed class BubbleFraming
         SPEAKER_MARGIN = 0.15f;
 
     /// <summary>Metres from the mouth to above the hat, at scale 1.</summary>
-    public const float CROWN = 0.55f;
+    const float CROWN = 0.55f;
 
     const float FACE = 0.3f; // metres around the mouth, at scale 1
 

@@ -128,7 +128,7 @@ internal sealed class TextBox : Component
     {
         _textBoxLine.SetLineTransform(source, Skin.BackgroundColor);
         _caption.Speaker = source;
-        _caption.HeadHeight = _textBoxLine.Head is null ? TextBoxLine.MOUTH_GAP : BubbleFraming.CROWN * Skin.MaxScale;
+        _caption.HeadHeight = _textBoxLine.Head is { } head ? head.Top.Y - source.Position.Y : TextBoxLine.MOUTH_GAP;
     }
 
     public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);
