@@ -59,18 +59,19 @@ def table():
 
 
 def lamp():
+    """Low, or the motor of the boat that comes to lie here would seem to stand in its shade."""
     o = [
         lathe(
-            [(0.17, 0), (0.16, 0.03), (0.03, 0.05), (0.018, 0.1), (0.018, 1.2), (0.03, 1.24), (0, 1.25)],
+            [(0.17, 0), (0.16, 0.03), (0.03, 0.05), (0.018, 0.1), (0.018, 0.9), (0.03, 0.94), (0, 0.95)],
             mat(BRASS, gloss=0.9, metal=1),
             soft=0,
             seg=14,
         )
     ]
     shade = as_trim(
-        lathe([(0.26, 1.18), (0.17, 1.5), (0.15, 1.5)], LIT, soft=0, seg=20),
-        torus((0, 0, 1.18), 0.26, 0.014, mat("#C25B6E"), n=20),
-        torus((0, 0, 1.5), 0.165, 0.012, mat("#C25B6E"), n=16),
+        lathe([(0.26, 0.88), (0.17, 1.2), (0.15, 1.2)], LIT, soft=0, seg=20),
+        torus((0, 0, 0.88), 0.26, 0.014, mat("#C25B6E"), n=20),
+        torus((0, 0, 1.2), 0.165, 0.012, mat("#C25B6E"), n=16),
     )
     return [*o, *shade]
 
@@ -244,7 +245,7 @@ def curl(x, z, s):
 
 node("den", [*sofa(), *table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
 # It wobbles when a hand tries it.
-node("den_lamp", lamp(), (-4.52, 9.6, BED + 0.05), reach=0.35, samples=96)
+node("den_lamp", lamp(), (-4.45, 9.35, BED + 0.05), reach=0.35, samples=96)
 for shape, at, yaw, kind in (
     ((1.7, 0.78, 0.5), (-4.72, 11.05, BED + 0.25), 115, "Clothing"),
     ((0.58, 0.58, 0.45), (-3.3, 10.4, BED + 0.225), 0, "Wood"),
