@@ -108,7 +108,7 @@ internal sealed partial class Bathroom
         {
             Color = Color.Hex("#FFB45C"),
             Intensity = 2.2f,
-            Range = 2.1f,
+            Range = 2.6f,
         };
         Place("Nest's lamp", Locator("nest_lamp"), lamp);
     }
