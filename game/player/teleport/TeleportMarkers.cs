@@ -90,7 +90,7 @@ internal sealed class TeleportMarkers : Component
         }
 
         var isMarked = point == Aim.Marked;
-        var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
+        var isLit = isMarked && (Aim.IsMarkedForTarget || Aim.IsRaycastingActive()) && !isBlocked;
         var isQuiet = !isLit && !Aim.IsRaycastingActive();
         floor.Color = pin.Color = isLit ? _highlightColor : settings.Color.WithAlpha(isQuiet ? QUIET_ALPHA : 1);
         outline.Enabled = !isBlocked;

@@ -14,6 +14,7 @@ internal sealed class TeleportTargeting
     const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
     const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
+    const float LANDMARK_RADIUS = 6; // within it, a pin that the player sees wins over the landmark behind it
     const float WAY_OUT_RADIUS = 5; // within it, a look at the way out's pin means that, also through a wall
     const float SUGGESTION_RADIUS = 12; // within it, only a look straight at another pin wins over a tutorial's arrow
 
@@ -85,7 +86,7 @@ internal sealed class TeleportTargeting
             Target = target;
             Sight = target;
         }
-        else if ((cabin ?? FindPointOfLandmark(eyes, seen)) is { } known)
+        else if ((cabin ?? (showsAllPins && angle < LANDMARK_RADIUS ? null : FindPointOfLandmark(eyes, seen))) is { } known)
             Point = known;
         else if (angle >= 0 && aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)
             (Point, Sight) = (beside, place);

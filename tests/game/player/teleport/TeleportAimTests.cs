@@ -337,6 +337,19 @@ public sealed class TeleportAimTests
     }
 
     [Fact]
+    public void A_pin_near_the_crosshair_is_marked_and_not_the_window_behind_it()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Ice");
+        walk.BeginStorm();
+        var sideboard = walk.Visit.Find<VXTeleportPoint>("CEOOffice_Sideboard");
+        walk.Player.Desk.Press(DesktopAction.Teleport);
+        walk.Visit.Wait(1);
+        walk.Player.LookAt(TeleportTargeting.PinPosition(sideboard, sideboard.AimTrigger!) - 0.3f * Vector3.UnitX);
+        walk.Picture("pins");
+        Assert.Equal("CEOOffice_Sideboard", walk.Visit.Find<TeleportAim>().Marked?.Data.Name);
+    }
+
+    [Fact]
     public void The_cabin_is_linked_only_to_the_floor_at_which_it_stands()
     {
         using var visit = Visit.To<Hub>("Elevator");
