@@ -1294,12 +1294,14 @@ def stars():
         size = dice.choice((0.1, 0.12, 0.14, 0.18, 0.24, 0.34, 0.5)) * (0.8 if band else 1)
         u = d.orthogonal().normalized()
         v, n = d.cross(u), len(V)
-        V += [d * 118 + u * size, d * 118 + v * size, d * 118 - u * size, d * 118 - v * size]
-        F.append((n, n + 1, n + 2, n + 3))
-        C.append(dice.choice(((1, 1, 1), (1, 0.93, 0.8), (0.82, 0.9, 1), (1, 0.86, 0.74))))
+        # Round, where one would see corners.
+        corners = circle(size, 10 if size > 0.15 else 4)
+        V += [d * 118 + u * a + v * b for a, b in corners]
+        F.append(tuple(range(n, len(V))))
+        C += [dice.choice(((1, 1, 1), (1, 0.93, 0.8), (0.82, 0.9, 1), (1, 0.86, 0.74)))] * len(corners)
     o = mesh("stars", V, F, mat("#FFFFFF", flat=True))
     layer = o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
-    layer.data.foreach_set("color", [x for c in C for _ in range(4) for x in (*c, 1)])
+    layer.data.foreach_set("color", [x for c in C for x in (*c, 1)])
     as_trim(o)
     # Their faces look inwards, at the player.
     if (o.data.polygons[0].normal @ Vector(V[0])) > 0:
