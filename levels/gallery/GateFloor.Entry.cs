@@ -26,6 +26,7 @@ internal abstract partial class GateFloor
     {
         var stand = Model.Load(ScannerGlass.MODEL).Place("stand", place);
         stand.Name = $"{Name}_{shift}Scanner";
+        stand.Add(new TeleportLandmark(Places.Gate));
         var mount = stand.Part("scanner_place").Transform;
         var glass = ScannerGlass.Place($"{Name}_{shift}Glass", mount);
         LocalisedText.Place(
@@ -193,6 +194,7 @@ internal abstract partial class GateFloor
             rail.LocalRotation = Rotations.Euler(0, yaw, 0);
             door.SetParent(rail);
             door.Object.Add(new Body { IsKinematic = true });
+            door.Object.Add(new TeleportLandmark(Places.Gate));
             return door;
         }
     }

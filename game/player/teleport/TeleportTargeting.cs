@@ -78,6 +78,12 @@ internal sealed class TeleportTargeting
         if (!showsAllPins && angle > MAX_ANGLE_AT_WORK && IsAtHand(eyes, seen))
             Point = null;
 
+        if (!showsAllPins && angle >= 0 && Point is not null && FindPlaceBeforeDoors(eyes, seen) is { } first)
+        {
+            Point = first;
+            return;
+        }
+
         var (aimedTarget, aimedPlace, cabin) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen), FindCabin(eyes, seen));
         seen = Look(eyes, GAZE_RADIUS);
         if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
@@ -172,6 +178,42 @@ internal sealed class TeleportTargeting
         }
 
         return null;
+    }
+
+    /// <summary>
+    /// The place before the elevator's doors, if the player stands in the cabin and looks at its walls or panels. They say nothing of where on
+    /// the floor the player wants to go.
+    /// </summary>
+    VXTeleportPoint? FindPlaceBeforeDoors(Transform eyes, ReadOnlySpan<RaycastHit> seen)
+    {
+        if (
+            ElevatorManager.ActiveElevator is not { TeleportPoint: { } cabin } elevator
+            || VXTeleportManager.GetCurrentPoint() != cabin
+            || !IsOfCabin(seen)
+        )
+            return null;
+
+        var (first, nearest) = (default(VXTeleportPoint), float.PositiveInfinity);
+        var points = VXTeleportManager.Points;
+        for (var i = 0; i < points.Count; i++)
+        {
+            var distance = HorizontalDistance(points[i].Transform.Position, cabin.Transform.Position);
+            if (points[i] != cabin && distance < nearest && points[i].AimTrigger is { } trigger && CanBeMarked(points[i], trigger, eyes))
+                (first, nearest) = (points[i], distance);
+        }
+
+        return first;
+
+        bool IsOfCabin(ReadOnlySpan<RaycastHit> hits)
+        {
+            foreach (var hit in hits)
+            {
+                if (hit.Collider.Object.GetInParents<IHandTarget>() is not { IsHeld: true })
+                    return hit.Collider.Transform.IsSelfOrDescendantOf(elevator.Transform);
+            }
+
+            return false;
+        }
     }
 
     /// <summary>Looks through what lies on the landmark, or stands before it.</summary>

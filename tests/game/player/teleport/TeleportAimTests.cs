@@ -282,6 +282,19 @@ public sealed class TeleportAimTests
         Assert.Equal("Museum_Hall", visit.Find<TeleportAim>().Marked?.Data.Name);
     }
 
+    /// <summary>The place at the glass dome is nearer to the view's centre, and looks at a side wall.</summary>
+    [Fact]
+    public void From_the_cabin_a_look_at_the_scanner_means_the_gate_and_one_at_the_buttons_the_place_before_the_doors()
+    {
+        using var walk = Walkthrough.StartIn<Hub>("AnnexGate_Elevator");
+        walk.EnterCabin();
+        var aim = walk.Visit.Find<TeleportAim>();
+        walk.Player.LookAt("AnnexGate_DayScanner");
+        Assert.Equal("AnnexGate_Gate", aim.Marked?.Data.Name);
+        walk.Player.LookAt(Scenes.FindAll<ElevatorButton>()[0]._ButtonMoveParams.MovableParent!.Position);
+        Assert.Equal("AnnexGate_Elevator", aim.Marked?.Data.Name);
+    }
+
     [Fact]
     public void A_thing_that_lies_flat_on_a_far_counter_is_aimed_at_and_not_the_counter()
     {
