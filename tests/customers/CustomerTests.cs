@@ -316,6 +316,11 @@ public sealed class CustomerTests
         walk.MeltButter();
         player.Pocket();
         walk.FitPieces(DesktopAction.RightHand);
+        visit.UntilSaid("Jigsaw_Goodbye_Never");
+        player.TakeFromPocket("lighter");
+        player.BringTo("jigsaw_picture", seconds: 1);
+        visit.UntilSaid("Jigsaw_Goodbye_Singed");
+        player.Pocket();
 
         walk.ListenUntil("Cop_Photo_Seen");
         player.Answer(yes: false);

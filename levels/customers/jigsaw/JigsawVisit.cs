@@ -117,9 +117,12 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         MindsFlame(puzzle, "Early", picture, BOARD_SIZE);
         var goodbye = Says(
             new TextTreeData { Name = "Jigsaw_Goodbye" }
-                .Say("Never", raises: LastLine)
+                .Say("Never", next: TextTreeData.END_TOKEN, raises: LastLine)
                 .Gesturing("shrug")
+                .Say("Singed", next: "Never")
+                .Gesturing("shake")
         );
+        MindsFlame(goodbye, "Singed", picture, BOARD_SIZE);
 
         return
         [
