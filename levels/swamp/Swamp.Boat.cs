@@ -398,14 +398,14 @@ internal sealed partial class Swamp
 
         var (deal, notHere) = (speaker.Remarks("Deal"), speaker.Remarks("SamePlaceAdvice"));
         // Whoever asks again hears what would bring him.
-        var (notBiting, followsWorms, asked) = (speaker.Remarks("NotBiting"), speaker.Remarks("Arrival2"), 0);
+        var asked = speaker.RemarksInTurn(["NotBiting", "Arrival2"]);
         ReachWatcher
             .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f, FROM_AFAR)
             .While(isThere)
             .Call(item =>
                 (
                     IsNoBait(item) ? notBait
-                    : !IsBait(item) ? (asked++ % 2 == 0 ? notBiting : followsWorms)
+                    : !IsBait(item) ? asked
                     : !fisherman.IsAfloat ? ashore
                     : fisherman.HasCatch ? deal
                     : notHere

@@ -78,6 +78,23 @@ public sealed class BoatTests : IDisposable
         }
     }
 
+    /// <summary>However often the player has clicked before.</summary>
+    [Fact]
+    public void Talk_with_the_fisherman_is_offered_only_when_he_has_an_answer()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(12);
+        for (var click = 0; click < 12; click++)
+        {
+            _walk.Player.LookAt(Fisherman.BodyRefs._Head!.Position);
+            var (isOffered, lastLine) = (_walk.Player.Desk.Hints.Contains("Desk_Talk"), TextBoxManager.LastLineTime);
+            _walk.Player.Click();
+            Visit.Wait(2);
+            if (isOffered)
+                Visit.Until(() => TextBoxManager.LastLineTime > lastLine, seconds: 4, $"he answers click {click}");
+        }
+    }
+
     [Fact]
     public void A_second_splash_turns_the_boat_on_its_way()
     {

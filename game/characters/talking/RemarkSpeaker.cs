@@ -56,14 +56,18 @@ internal sealed class RemarkSpeaker : Component
     /// </summary>
     /// <param name="reason">Once this no longer holds, the remark is dropped or cut short.</param>
     /// <param name="at">Where else than usual the bubble appears.</param>
-    public Action Remarks(string key, int count = 1, Func<bool>? reason = null, Transform? at = null)
+    public Action Remarks(string key, int count = 1, Func<bool>? reason = null, Transform? at = null) =>
+        RemarksInTurn(count == 1 ? [key] : [.. Enumerable.Range(1, count).Select(number => $"{key}{number}")], reason, at);
+
+    /// <summary>Makes an operation that says the remarks NAME_key_Line in turn.</summary>
+    /// <inheritdoc cref="Remarks"/>
+    public Action RemarksInTurn(string[] keys, Func<bool>? reason = null, Transform? at = null)
     {
         var speaker = at is null ? _speaker : _speaker with { At = at, Elsewhere = [] };
-        var remarks = new TextTreeController[count];
-        for (var i = 0; i < count; i++)
+        var remarks = new TextTreeController[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
         {
-            var name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}";
-            var remark = remarks[i] = speaker.Place(new TextTreeData { Name = name }.Remark("Line"));
+            var remark = remarks[i] = speaker.Place(new TextTreeData { Name = $"{_name}_{keys[i]}" }.Remark("Line"));
             if (reason is not null)
                 _reasons[remark] = reason;
 
@@ -77,7 +81,7 @@ internal sealed class RemarkSpeaker : Component
         return () =>
         {
             if (Say(remarks[turn]))
-                turn = (turn + 1) % count;
+                turn = (turn + 1) % keys.Length;
         };
     }
 

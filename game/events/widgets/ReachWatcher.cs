@@ -12,7 +12,9 @@ internal sealed class ReachWatcher : Component, IAddressee
     const float OUTSTRETCHED = 0.52f; // metres from the eyes. A carried thing is nearer, or aside.
     const float MIN_TIME = 0.12f; // seconds, which leaves out a hand that passes by
     const float SETTLING_TIME = 0.6f; // seconds after a teleport, in which what is carried swings past the view
+    const float RESTING_TIME = 0.2f; // seconds after which a hand that stays where it is may try again
     const float TIME_TO_SPEAK = 1; // seconds
+    const float MAX_WAIT = 5; // seconds that an answer may wait for the end of another line
 
     // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from
     // the side.
@@ -33,6 +35,7 @@ internal sealed class ReachWatcher : Component, IAddressee
     bool _isWordless;
     ChannelRelay<Item?>? _answer;
     float _reachedSeconds,
+        _restingSeconds,
         _arrival = float.NegativeInfinity,
         _answered = float.NegativeInfinity;
     bool _isHeard;
@@ -70,11 +73,15 @@ internal sealed class ReachWatcher : Component, IAddressee
     /// Whoever has just answered would only repeat it, and gives a start instead. So does whoever waits to be heard out.
     /// </summary>
     bool IAddressee.WouldSpeak =>
-        Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE
+        Time.Now > AnswerTime + RemarkSpeaker.REPEAT_PAUSE
         && IsSeen()
         && _answer?.WouldPass(null) == true
         && _character is not TalkingCharacter { AwaitsPlayer: true }
-        && !IsHidden();
+        && !IsHidden()
+        && !IsForOther(Transform.Parent!);
+
+    /// <summary>When the last answer began. It may have waited for the end of another line.</summary>
+    float AnswerTime => TextBoxManager.LastLineTime is var line && line > _answered && line < _answered + MAX_WAIT ? line : _answered;
 
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
@@ -112,7 +119,9 @@ internal sealed class ReachWatcher : Component, IAddressee
                 | Reaches(VXInput.Controller.LHandController, ref item, ref isTrying)
             );
         _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
-        _isHeard &= isReached;
+        // A player who looks down may have the resting hands before what they look at.
+        _restingSeconds = isTrying ? 0 : _restingSeconds + Time.Delta;
+        _isHeard &= isReached && _restingSeconds < RESTING_TIME;
         if (_reachedSeconds < MIN_TIME || _isHeard || !isTrying)
             return;
 
