@@ -81,21 +81,24 @@ internal sealed partial class Bathroom
     }
 
     /// <summary>
-    /// Each tap that is opened while dry makes the sink cough a few times. The pipe knocks along, joint by joint, towards the sign with the
-    /// club's floor number.
+    /// Each tap that is opened while dry makes the sink cough a few times, and says why. The pipe knocks along, joint by joint, towards the
+    /// sign with the club's floor number.
     /// </summary>
     void PlaceKnocks(Transform spout, ParticleSystem dust, params ReadOnlySpan<TwoFloatEventData> taps)
     {
         const int COUGHS = 3;
-        const float PAUSE = 2.2f,
+        const float FIRST_COUGH = 0.6f,
+            PAUSE = 2.2f,
             MIN_OPENING = 0.05f;
         var (sink, coughed) = (spout.Object.Get<BathroomSink>()!, Channel("Bathroom_SinkCoughed"));
+        var tellWhy = ReachAnswer.PlaceWords(spout, "Bathroom_TapDry", "Bathroom_TapDryFromClub");
         foreach (var tap in taps)
         {
             var (wasOpen, opened) = (false, Channel($"{tap.Name}Opened"));
             ChannelRelay.On(tap).Where(turn => !wasOpen & (wasOpen = turn.Item2 > MIN_OPENING)).Raise(opened);
+            ChannelRelay.On(opened).UnlessRestoring().After(FIRST_COUGH).Where(_ => sink.IsOpenAndDry).Call(tellWhy);
             for (var i = 0; i < COUGHS; i++)
-                ChannelRelay.On(opened).UnlessRestoring().After(0.6f + PAUSE * i).Where(_ => sink.IsOpenAndDry).Raise(coughed);
+                ChannelRelay.On(opened).UnlessRestoring().After(FIRST_COUGH + PAUSE * i).Where(_ => sink.IsOpenAndDry).Raise(coughed);
         }
 
         ChannelRelay
@@ -138,7 +141,8 @@ internal sealed partial class Bathroom
         // The lock goes, and takes the key with it.
         var lockObject = Locator("cabinet_lock").Object;
         var keyhole = lockObject.AddAttachPoint(AnnexItems.CabinetLock, new SphereCollider { Radius = 0.09f });
-        (keyhole._OptionalAttachLocation, keyhole._Delegates.OnFinalItemAttached) = (Locator("cabinet_keyhole"), unlocked);
+        (keyhole._OptionalAttachLocation, keyhole._Front) = (Locator("cabinet_keyhole"), Locator("cabinet_door").Object);
+        keyhole._Delegates.OnFinalItemAttached = unlocked;
         // Anything but its key only makes it rattle, and so does a hand at the glass door.
         var rattle = lockObject.Add(
             new PunchTriggeredObject

@@ -146,7 +146,7 @@ internal sealed partial class Bathroom
         padlock.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         // So small a radius that no key reaches it from inside.
         var keyhole = Locator("padlock_keyhole").Object.AddAttachPoint(AnnexItems.Padlock, new SphereCollider { Radius = 0.12f });
-        keyhole._Delegates.OnFinalItemAttached = unlocked;
+        (keyhole._Front, keyhole._Delegates.OnFinalItemAttached) = (Locator("sash").Object, unlocked);
         Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
         var machine = new BathroomLock
         {

@@ -107,7 +107,7 @@ internal sealed partial class Hive
                 _Data = DozewellItems.MerchantHand,
                 _mustBeActivated = true,
                 _startAttachedObjectSelectable = false,
-                _Counter = set.Part("stall"),
+                _Front = set.Part("stall"),
             }
         );
         hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.MerchantHand.Name) });

@@ -96,7 +96,7 @@ internal sealed partial class Swamp
 
         var ring = door.Part("lock_ring").OnlyByDay();
         var keyhole = AttachRing.Place(door.Part("lock_seat").Transform, DozewellItems.CabinLock.Name, ring.Transform, radius: 0.14f);
-        keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
+        (keyhole._Front, keyhole._Delegates.OnFinalItemAttached) = (door, PorchChannels.CabinUnlocked);
         Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
 
         var rattle = new SceneObject("Locked door", door.Transform).Add(

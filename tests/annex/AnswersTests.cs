@@ -258,6 +258,8 @@ public sealed class AnswersTests
     [InlineData("Bathroom_Toilet", "Dunk", "Bathroom_DunkStays")]
     [InlineData("Bathroom_Sink", "soap", "Bathroom_SoapSlips")]
     [InlineData("Bathroom_Tub", "Duck", "Bathroom_DuckOnDuty")]
+    [InlineData("Bathroom_Tub", "shower_curtain", "Answer_ForShow")]
+    [InlineData("Bathroom_Tub", "sunglasses", "Bathroom_GlassesStuck")]
     [InlineData("Museum_Caveman", "Catapult's trigger", "Dinosaurs_CatapultRests")]
     [InlineData("Museum_Caveman", "catapult_arm", "Dinosaurs_CatapultRests")]
     [InlineData("Museum_Booth", "Ticket slot", "Attach_Empty")]
@@ -272,8 +274,10 @@ public sealed class AnswersTests
         using var walk = Start(place, isNight);
         walk.Player.Click(thing);
         walk.Visit.Wait(0.5f);
-        Assert.True(walk.Player.Desk.Hints.Contains(answer));
-        Assert.False(walk.Player.Desk.Hints.Contains("Desk_NotNow"));
+        Assert.Equal([answer], WordsOn(walk));
+        // Back to where they came from: many of these hang overhead.
+        walk.Player.MoveMouse(1800, 0);
+        Assert.Empty(WordsOn(walk));
     }
 
     [Fact]
@@ -486,6 +490,26 @@ public sealed class AnswersTests
         walk.Player.BringTo(Visit.FindObject("padlock").Transform.Position + new Vector3(0.2f, 0, 0));
         Assert.Contains("Bathroom_Lock_Rattle", walk.Visit.PlayedSounds);
     }
+
+    /// <summary>The glass above the padlock means it too, also from a step nearer.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    public void A_click_on_the_locked_window_puts_its_key_into_the_padlock(float secondsForward)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("DanceClub_Bar");
+        AnnexChannels.OrientationChosen.Invoke((int)Bathroom.Deck.Tub);
+        walk.Visit.Find<FloorRotator>().Rotate((int)Bathroom.Deck.Tub);
+        walk.Visit.Wait(1);
+        walk.Player.Receive(AnnexItems.RestroomKey.Name);
+        walk.Player.LookAt("padlock");
+        walk.Player.Step(DesktopAction.Forward, secondsForward);
+        walk.Player.PutOn(Visit.FindObject("padlock").Transform.Position + 0.35f * Vector3.UnitY);
+        Assert.Equal((int)BathroomLock.State.Unlocked, walk.Visit.Find<BathroomLock>().CurrentStateIndex);
+    }
+
+    static IEnumerable<string> WordsOn(Walkthrough walk) =>
+        walk.Player.Desk.Hints.All.ToArray().Where(static hint => hint.Icon == HintIcon.None).Select(static hint => hint.Term);
 
     static Walkthrough Start(string place, bool isNight) =>
         Walkthrough.StartIn<Annex>(place, level: isNight ? static () => Levels.AnnexOvertime : null);

@@ -240,6 +240,20 @@ public sealed class BathroomTests : BathroomVisit
     }
 
     [Fact]
+    public void The_wheel_opens_a_tap_one_way_and_says_so_if_it_is_turned_the_other_way()
+    {
+        StartAt(Deck.Sink);
+        Player.LookAtKnob(Visit.FindObject("tap_cold"));
+        Player.Scroll(2);
+        Walk.Picture("Wrong way");
+        Assert.True(Player.Desk.Hints.Contains("Desk_OtherWay"));
+        Player.Scroll(-2);
+        Assert.False(Player.Desk.Hints.Contains("Desk_OtherWay"));
+        Visit.Until(() => Player.Desk.Hints.Contains("Bathroom_TapDry"), seconds: 1);
+        Walk.Picture("Dry");
+    }
+
+    [Fact]
     public void The_tap_over_the_cistern_joins_in_at_the_third_dry_flush()
     {
         StartAt(Deck.Toilet);

@@ -233,7 +233,7 @@ internal sealed partial class DeskHand
         var refusal = click switch
         {
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
-            ClickAction.OutOfReach => "Desk_OutOfReach",
+            ClickAction.OutOfReach => HandHints.OUT_OF_REACH,
             ClickAction.DoesNotFit => "Desk_DoesNotFit",
             ClickAction.NoFreeHand => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
@@ -369,7 +369,7 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
-        if (Load == load && AimedSeat is { } seat)
+        if (Load == load && !_isBesideSeat && AimedSeat is { } seat)
             yield return PutInto(seat);
         else if (isTouching && Load == load)
             yield return Dart(
@@ -445,7 +445,7 @@ internal sealed partial class DeskHand
     Pose ApplyPose(CarriedThing load, float gap)
     {
         var view = body.View;
-        if (AimedSeat is { } seat)
+        if (!_isBesideSeat && AimedSeat is { } seat)
             return SeatPose(load, seat);
 
         // A large thing is held out farther, or it would fill the picture.

@@ -304,6 +304,14 @@ internal sealed partial class DeskHand
         yield return Dart(arm.Pose with { Position = arm.Pose.Position + HOVER_GAP * arm.Pose.Up }, STROKE_SPEED);
     }
 
+    /// <summary>Says why the hand can't have what the player looks at.</summary>
+    public void RefuseTarget() =>
+        hints.Refuse(
+            !gaze.Target.IsInteractable && Avatar is { } avatar && IsInFetchRange(gaze.Target, avatar)
+                ? HandHints.NOT_NOW
+                : HandHints.OUT_OF_REACH
+        );
+
     /// <summary>
     /// With nothing in reach the hand closes on air, at arm's length, so that it is seen by the player and by what is meant. In a long press
     /// it opens again, and stays out along the gaze.
@@ -312,11 +320,7 @@ internal sealed partial class DeskHand
     {
         const float SHOWING_TIME = 0.15f; // seconds
         if (gaze.Target.IsForHands)
-            hints.Refuse(
-                !gaze.Target.IsInteractable && Avatar is { } avatar && IsInFetchRange(gaze.Target, avatar)
-                    ? HandHints.NOT_NOW
-                    : "Desk_OutOfReach"
-            );
+            RefuseTarget();
 
         var (end, shownUntil) = (_time + LONG_PRESS, _time + REACH_TIMEOUT);
         while (_time < end || IsButtonDown || (_time < shownUntil && !_isPressPending))

@@ -112,7 +112,7 @@ internal sealed partial class DeskHand
         if (isClick && drag.WorksByClick)
             drag.AimAtFartherStop();
         else if (isClick && !drag.IsParked)
-            hints.Refuse(drag.IsOnlyHeld ? "Desk_KeepHolding" : "Desk_KeepItDown");
+            hints.Refuse(drag.IsOnlyHeld ? "Desk_KeepHolding" : HandHints.KEEP_IT_DOWN);
 
         yield return FinishDrag(drag);
     }
@@ -220,6 +220,11 @@ internal sealed partial class DeskHand
     {
         if (Avatar?.Held != drag.Owner || drag.HasLockChanged)
             return false;
+
+        if (drag.IsTriedInVain)
+            hints.Refuse(drag.IsStuck ? HandHints.NOT_NOW : HandHints.OTHER_WAY);
+        else if (drag.HasMoved)
+            hints.Withdraw(HandHints.OTHER_WAY);
 
         arm.DartTo(drag.Advance(Time.UnscaledDelta), Arm.REACH_SPEED);
         return true;

@@ -45,6 +45,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     // The seat under the crosshair that would take the load if it were in reach.
     ISeat? _farSeat;
 
+    // The player looks right beside the seat. A click means it, and a long press what is there.
+    bool _isBesideSeat;
+
     // What the player looked at when clicking. By the time that the hand is free, or the button works again, they may look at the next one.
     GazeHit _pressedTarget;
 
@@ -156,6 +159,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         Load?.FindUsables();
         _farSeat = null;
+        _isBesideSeat = false;
         AimedSeat = Load is null
             ? null
             : gaze.FindSeat(Load.Object, arm)
@@ -290,6 +294,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     {
         const float TABLE_RANGE = 3; // metres
         const float MIN_TABLE_HEIGHT = 0.3f; // metres
+        const float SEAT_SURROUNDINGS = 0.25f; // metres around a seat in which a click would otherwise drop the load
         if (AimedSeat is not null)
             return ClickAction.Seat;
 
@@ -326,16 +331,26 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (Other is { Drag: { } lid, IsButtonDown: true } && !isSupported)
             return FindSeatBehind(lid.Owner, Load!.Object, isShut: true) is null ? ClickAction.DoesNotFit : ClickAction.OpenFirst;
 
-        if (IsInReach(surface))
-            return isSupported ? ClickAction.Put : ClickAction.DropThere;
+        if (isSupported)
+            return ClickAction.Put;
 
-        // A click on a table or a seat that is just out of reach must not drop the load on the floor. Nor must one on a far handle or thing:
-        // whoever means to drop the load looks at the floor or a wall.
+        // A click on a table or a seat that is just out of reach must not drop the load on the floor. Nor must one right beside a seat, or on a
+        // far handle or thing: whoever means to drop the load looks at the floor or a wall.
+        AimedSeat = gaze.FindSeat(Load!.Object, arm, SEAT_SURROUNDINGS);
+        _isBesideSeat = AimedSeat is not null;
+        if (_isBesideSeat)
+            return ClickAction.Seat;
+
+        _farSeat = gaze.FindSeat(Load.Object, arm: null, SEAT_SURROUNDINGS);
+        if (_farSeat is not null)
+            return ClickAction.TooFarToPut;
+        if (IsInReach(surface))
+            return ClickAction.DropThere;
+
         var isTable =
             surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT }
             && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
-        _farSeat = gaze.FindSeat(Load!.Object, arm: null);
-        return _farSeat is not null || (isTable && gaze.Target.Fixture is null) ? ClickAction.TooFarToPut
+        return isTable && gaze.Target.Fixture is null ? ClickAction.TooFarToPut
             : gaze.Target.IsInteractable || gaze.Target.IsForHands || TouchTerm is not null ? ClickAction.OutOfReach
             : ClickAction.Drop;
     }

@@ -104,6 +104,12 @@ internal sealed class FixtureDrag
     /// <summary>Nothing that the player does can move the handle.</summary>
     public bool IsStuck => Range == 0;
 
+    /// <summary>The player has moved the handle since taking it.</summary>
+    public bool HasMoved => MathF.Abs(_wantedTravel) > 2 * Overtravel;
+
+    /// <summary>Since the last tick the handle, which has not moved yet, was worked against its stop or across its way.</summary>
+    public bool IsTriedInVain => _givingTime == 0 && !HasMoved && !IsOnlyHeld;
+
     public bool IsPlunger => _fixture.IsPlunger;
 
     /// <summary>
@@ -308,7 +314,7 @@ internal sealed class FixtureDrag
     /// <summary>Has a handle give that the mouse has not moved, because it was pulled against its stop or across its path.</summary>
     void WatchForVainPull(Vector2 mouse)
     {
-        _pulledInVain = MathF.Abs(_wantedTravel) < 2 * Overtravel ? _pulledInVain + mouse.Length() : float.NegativeInfinity;
+        _pulledInVain = HasMoved ? float.NegativeInfinity : _pulledInVain + mouse.Length();
         if (_pulledInVain < PULL_IN_VAIN || IsPlunger || IsStuck)
             return;
 

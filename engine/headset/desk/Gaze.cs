@@ -143,7 +143,8 @@ internal sealed class Gaze(EmulatedBody body)
     /// </summary>
     /// <param name="thing">The thing.</param>
     /// <param name="arm">Must reach the seat. Null for any seat near enough to be meant.</param>
-    public ISeat? FindSeat(SceneObject thing, Arm? arm)
+    /// <param name="surroundings">Metres from the seat within which a surface under the crosshair means it, too.</param>
+    public ISeat? FindSeat(SceneObject thing, Arm? arm, float surroundings = 0)
     {
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
@@ -163,7 +164,10 @@ internal sealed class Gaze(EmulatedBody body)
             var miss =
                 Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
             var assist = Math.Max(SEAT_ASSIST, float.RadiansToDegrees(MathF.Atan2(HAND_BREADTH, distance)));
-            var isMeant = seat.IsMeantBy(Surface.Collider);
+            var isMeant =
+                seat.IsMeantBy(Surface.Collider)
+                || Vector3.Distance(Headset.ToRoom(seat.Trigger.ClosestPoint(Headset.ToWorld(Surface.Point))), Surface.Point)
+                    < surroundings;
             if (
                 miss < Math.Min(smallestMiss, isMeant ? OWNER_ASSIST : assist)
                 && (isMeant || distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)

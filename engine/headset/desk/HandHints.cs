@@ -3,16 +3,23 @@ namespace Engine;
 /// <summary>Chooses what the line of keys says about the hands.</summary>
 internal sealed class HandHints(KeyHints line)
 {
-    /// <summary>The term for what can't be had and doesn't say why.</summary>
-    public const string NOT_NOW = "Desk_NotNow";
+    /// <summary>The terms for what can't be had and doesn't say why, for what is too far away, and for a click on a handle.</summary>
+    public const string NOT_NOW = "Desk_NotNow",
+        OUT_OF_REACH = "Desk_OutOfReach",
+        KEEP_IT_DOWN = "Desk_KeepItDown";
+
+    /// <summary>The term for a handle that is worked against its stop or across its way.</summary>
+    public const string OTHER_WAY = "Desk_OtherWay";
 
     const float REFUSAL_SECONDS = 2.5f;
+    const float TURNING_AWAY = 25; // degrees that end a refusal at once
 
     string _refusal = "";
     float _refusalSecondsLeft;
 
     // What the player looked at when the key did nothing, until a key is pressed again.
     SceneObject? _refused;
+    Vector3 _refusedWay;
     bool _isRefusalNew;
 
     /// <summary>Says why a key did nothing: for a moment, and then for as long as the player only looks at the same thing.</summary>
@@ -23,18 +30,27 @@ internal sealed class HandHints(KeyHints line)
         _isRefusalNew = true;
     }
 
+    /// <summary>Ends a refusal that is no longer true.</summary>
+    public void Withdraw(string term)
+    {
+        if (_refusal == term)
+            (_refused, _isRefusalNew, _refusalSecondsLeft) = (null, false, 0);
+    }
+
     /// <param name="target">What the player looks at.</param>
+    /// <param name="way">The way that the player looks.</param>
     /// <param name="acts">A key was pressed in this tick, after which the refusal may no longer be true.</param>
-    public void AddRefusal(SceneObject? target, bool acts, float seconds)
+    public void AddRefusal(SceneObject? target, Vector3 way, bool acts, float seconds)
     {
         if (_isRefusalNew)
-            (_refused, _isRefusalNew) = (target, false);
+            (_refused, _refusedWay, _isRefusalNew) = (target, way, false);
         else if (acts || target != _refused)
             _refused = null;
 
         // The game gives a reason, which says more.
-        if (_refusal == NOT_NOW && line.HasWords)
-            (_refused, _refusalSecondsLeft) = (null, 0);
+        var isOutdone = _refusal is NOT_NOW or OUT_OF_REACH or KEEP_IT_DOWN && line.HasWords;
+        if (isOutdone || Vectors.Angle(way, _refusedWay) > TURNING_AWAY)
+            Withdraw(_refusal);
 
         _refusalSecondsLeft -= seconds;
         if (_refusalSecondsLeft > 0 || _refused is not null)

@@ -257,6 +257,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _lastUsed.Other.Scroll(notches);
         else if (free is { IsEmpty: true, Click: ClickAction.Work })
             free.WorkByWheel(notches);
+        else if (KeyHand.IsEmpty && _gaze.Target.IsHandle)
+            KeyHand.RefuseTarget();
         else
             KeyHand.Extend(notches * METRES_PER_NOTCH);
     }
@@ -315,7 +317,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         _input.Hints.Clear();
         KeyPrompt.AddAllTo(_input.Hints);
-        _hints.AddRefusal(_gaze.Target.Owner, _input.WasAnythingPressed, seconds);
+        _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed, seconds);
         var keyHand = KeyHand;
         _input.Placement = null;
         _edgeHintSecondsLeft = isAtBoundary ? EDGE_HINT_TIME : _edgeHintSecondsLeft - seconds;

@@ -6,6 +6,8 @@ internal static class ReachAnswer
         LOCKED = "Answer_Locked";
 
     const float READING_TIME = 4; // seconds
+    const float TURNING_AWAY = 25; // degrees from where the player looked when trying
+    const float REASON_LEAD = 0.15f; // seconds that a reason may come later than the word that a thing is only for show
 
     // From a hand's reaching out until it has taken or put in what it was on its way to.
     const float TRY_TIME = 0.45f; // seconds
@@ -43,19 +45,51 @@ internal static class ReachAnswer
         return () => (failures.Add() ? plainer : answer)();
     }
 
+    /// <summary>
+    /// As above, with one term for all tries. The latest answer stands alone, and only until the player turns away. That a thing is only for
+    /// show is never said beside a reason.
+    /// </summary>
     /// <param name="range">Metres from the eyes beyond which nothing is said.</param>
     /// <inheritdoc cref="PlaceWords(Transform, string, string)"/>
     public static Action PlaceWords(Transform at, string term, float range = ReachWatcher.RANGE)
     {
+        var (number, way) = (0, Vector3.Zero);
         var prompt = new SceneObject($"{term} answer", at).Add(
             new KeyPrompt(new KeyHint(term, HintIcon.None))
             {
                 Range = range,
-                IsOutdated = () => IsWanted(at, AvatarHands.On(isRight: true)) || IsWanted(at, AvatarHands.On(isRight: false)),
+                IsOutdated = () =>
+                    number != Run.Get<LatestAnswer>().Number
+                    || HasTurnedAway()
+                    || IsWanted(at, AvatarHands.On(isRight: true))
+                    || IsWanted(at, AvatarHands.On(isRight: false)),
                 Enabled = false,
             }
         );
-        return () => Show(prompt);
+        return term == FOR_SHOW ? () => prompt.CallLater(Say, REASON_LEAD) : Say;
+
+        void Say()
+        {
+            var latest = Run.Get<LatestAnswer>();
+            if (term == FOR_SHOW && Time.Now < latest.ReasonTime + TRY_TIME)
+                return;
+
+            if (term != FOR_SHOW)
+                latest.ReasonTime = Time.Now;
+
+            (number, way) = (++latest.Number, Player.instance!.Head.Transform.Forward);
+            Show(prompt);
+        }
+
+        bool HasTurnedAway()
+        {
+            var view = Player.instance!.Head.Transform.Forward;
+            // A pull at what is stuck turns the head.
+            if (IsOut(VXInput.Controller.RHandController) || IsOut(VXInput.Controller.LHandController))
+                way = view;
+
+            return Vectors.Angle(way, view) > TURNING_AWAY;
+        }
     }
 
     /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
@@ -152,6 +186,10 @@ internal static class ReachAnswer
         || HasTaken(VXInput.Controller.RHandController)
         || HasTaken(VXInput.Controller.LHandController);
 
+    /// <summary>Whether the hand is empty, and neither rests nor waits.</summary>
+    static bool IsOut(VXInput.Controller controller) =>
+        HandWatcher.FindHand(controller) is HavrelHand { IsSlack: false, IsHoldingItem: false };
+
     static bool HasTaken(VXInput.Controller controller) =>
         HandWatcher.FindHand(controller) is { } hand && Time.Now < hand.LastSelectTime + 2 * TRY_TIME;
 
@@ -160,5 +198,13 @@ internal static class ReachAnswer
         answer.CancelCalls();
         answer.Enabled = true;
         answer.CallLater(() => answer.Enabled = false, READING_TIME);
+    }
+
+    sealed class LatestAnswer
+    {
+        public int Number;
+
+        /// <summary>When the player was last told more than that a thing is only for show.</summary>
+        public float ReasonTime = float.NegativeInfinity;
     }
 }

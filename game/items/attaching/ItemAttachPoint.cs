@@ -9,8 +9,10 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     internal required AttachPointData _Data;
 
-    /// <summary>What a character's hand serves over. With a fitting item, a click on it means the hand.</summary>
-    internal SceneObject? _Counter;
+    /// <summary>
+    /// The counter over which a character's hand serves, or the door that a lock keeps shut. With a fitting item, a click on it means this point.
+    /// </summary>
+    internal SceneObject? _Front;
 
     /// <summary>What marks the point for the eye, if things sit out of sight in it.</summary>
     internal Transform? _Mark;
@@ -74,7 +76,7 @@ internal class ItemAttachPoint : AttachAction, ISeat
     bool ISeat.IsMeantBy(Collider? surface) =>
         surface is not null
         && (
-            (_Counter is { } counter && surface.Transform.IsSelfOrDescendantOf(counter.Transform))
+            (_Front is { } front && surface.Transform.IsSelfOrDescendantOf(front.Transform))
             || (surface.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>())
         );
 
