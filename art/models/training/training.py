@@ -333,11 +333,41 @@ def shelves():
                 soft=3,
             )
     keepsakes()
+    shelf_books()
     plant((x - 0.85, NORTH - 0.3, SIDEBOARD), "#E9A48C", n=9, size=0.36, seed=4, potr=0.085, width=0.24)
     round_collider(x - 0.85, NORTH - 0.3, 0.09, SIDEBOARD, 1.18, "Stone")
     for i, (c, h) in enumerate((("#7F9C93", 0.25), ("#C68F7E", 0.22), ("#8C93B4", 0.27), ("#D8C3A0", 0.23))):
         rbox((0.06, 0.2, h), mat(c), (x + 0.78 + 0.066 * i, NORTH - 0.3, SIDEBOARD + h / 2), r=0.012)
     collider("box", (0.26, 0.2, 0.26), (x + 0.88, NORTH - 0.3, 1.16), surface="Cardboard")
+
+
+def shelf_books():
+    """What stands beside the lesson's things: spines in the room's colours, and a fern."""
+    low, mid, y = *BOARDS, NORTH - 0.15
+    for i, (c, h, lean) in enumerate((("#E0566B", 0.17, 0), ("#F2B544", 0.19, 0), ("#3F8F8A", 0.16, 0), ("#F4E6C8", 0.18, -9))):
+        rbox((0.036, 0.16, h), mat(c, gloss=0.3), (SHELF_X + 0.27 + 0.039 * i + 0.012 * (i == 3), y, mid + h / 2), (0, lean, 0), r=0.008)
+    plant((SHELF_X + 0.51, y, mid), "#C9574A", n=9, size=0.2, seed=6, potr=0.045, width=0.26)
+    for i, (c, w) in enumerate((("#7C6BC4", 0.2), ("#F2B544", 0.18), ("#E0566B", 0.15))):
+        rbox((w, 0.13, 0.034), mat(c, gloss=0.3), (SHELF_X + 0.08, NORTH - 0.08, low + 0.018 + 0.035 * i), (0, 0, 4 - 6 * i), r=0.008)
+    collider("box", (0.32, 0.16, 0.19), (SHELF_X + 0.4, y, mid + 0.095), surface="Cardboard")
+    collider("box", (0.2, 0.13, 0.105), (SHELF_X + 0.08, NORTH - 0.08, low + 0.052), surface="Cardboard")
+
+
+def shelf_light(z, drop, n=16):
+    """A lamp along a board's lower side, and its light on the wall below."""
+    w, fall = 1.16, ((0, 1), (0.3, 0.86), (0.7, 0.55), (1, 0.3))
+    strip = rbox((1.02, 0.035, 0.016), mat("#FFE9B8", emit=1.2, flat=True), (SHELF_X, NORTH - 0.24, z - 0.05), r=0.006, seg=1)
+    across = np.linspace(-1, 1, n)
+    light = mesh(
+        "shelf light",
+        [(SHELF_X + w / 2 * x, NORTH - 0.004, z - 0.045 - drop * t) for t, _ in fall for x in across],
+        [(k * n + i, (k + 1) * n + i, (k + 1) * n + i + 1, k * n + i + 1) for k in range(len(fall) - 1) for i in range(n - 1)],
+        mat("#FFC888", alpha=0.86, flat=True),
+    )
+    light.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, a in fall for x in across for c in (1, 1, 1, a * (1 - x**6))]
+    )
+    return as_trim(strip, light)
 
 
 def keepsakes():
@@ -695,6 +725,8 @@ halos = [
 ]
 # From the sunny porthole. It ends above the plant, which would look transparent in it.
 halos.append(light_shaft((WEST + 0.12, 0.3, 2.12), (0.85, -0.12, -0.35), 0.42, 1.2, alpha=0.4, wide=1.1))
+for board, drop in ((1.88, 0.27), (BOARDS[1], 0.25), (BOARDS[0], 0.2)):
+    halos += shelf_light(board, drop)
 node("room_glow", halos)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 eyes = viewpoints_within((-3.6, -3.0, 0.35), (3.7, 2.1, 2.2), (0.7, 0.7, 0.6), shape) + viewpoints_within(
