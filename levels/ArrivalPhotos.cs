@@ -8,8 +8,7 @@ internal sealed class ArrivalPhotos : Component
     const float RISE_TIME = 0.35f; // seconds
     const float HANG_TIME = 0.5f; // seconds
     const float SHOWN_SCALE = 1.15f;
-    const float CREATURE_SCALE = 0.78f,
-        FLATNESS = 0.12f;
+    const float CREATURE_SCALE = 0.78f;
     const int MAX_PHOTOS = 5;
     const float FESTIVITY = 0.75f; // more turns the walls orange
     const float GLOW = 1.5f; // the light's intensity
@@ -107,10 +106,7 @@ internal sealed class ArrivalPhotos : Component
     static Transform PlacePhoto(ZedAveveData creature, Transform place)
     {
         var photo = Model.Load("creatures/photo").Place("photo", place);
-        // Flat, as on paper.
-        var figure = CreatureModel.Place(creature, photo.Part("photo_floor").Transform, clip: null).Transform;
-        Print(figure.Object);
-        (figure.LocalRotation, figure.LocalScale) = (Rotations.Euler(0, 180, 0), new Vector3(1, 1, FLATNESS) * CREATURE_SCALE);
+        CreaturePrint.Place(creature, photo.Part("photo_floor").Transform, CREATURE_SCALE);
         var caption = new Text
         {
             Content = creature.LocalizedName,
@@ -119,18 +115,5 @@ internal sealed class ArrivalPhotos : Component
         };
         photo.Part("photo_name").Add(caption);
         return photo.Transform;
-    }
-
-    /// <summary>A print keeps its colours in any light.</summary>
-    static void Print(SceneObject figure)
-    {
-        if (figure.GetInChildren<SkinnedRenderer>() is not { Mesh: { } lit } renderer)
-            return;
-
-        var print = lit.Copy();
-        foreach (ref var vertex in print.WriteVertices(lit.Vertices.Length))
-            vertex.Shading = vertex.Shading with { IsFlat = true };
-
-        renderer.Mesh = print;
     }
 }

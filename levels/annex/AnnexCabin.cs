@@ -290,6 +290,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     void PlaceCard(ZedAveveData creature, Transform pin)
     {
         var card = _model.Place($"card_{creature.Name}", pin).OnlyInOvertime();
+        CreaturePrint.Place(creature, card.Part($"picture_{creature.Name}").Transform, scale: 0.69f);
         var (top, bottom) = (card.Part($"title_{creature.Name}").Transform, card.Part($"hint_{creature.Name}").Transform);
         var title = LocalisedText.Place(top, "Annex_Missing", Color.Hex("#B9475C"), size: 0.036f, maxWidth: 0.22f).Object;
         var hint = LocalisedText.Place(bottom, $"Annex_Missing_{creature.Name}", Palette.Ink, size: 0.03f, maxWidth: 0.245f).Object;

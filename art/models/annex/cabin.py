@@ -14,7 +14,7 @@ PINK, PURPLE = mat("#FF5FA8", emit=0.55), mat("#8A4A86", emit=0.35)  # the club,
 DECKS = "#8FCFD2", "#F2B9A6", "#F7D58B", "#A9D3A0"  # sink, tub, window, toilet, as in the bathroom
 MODEL_AT, MODEL_TILT, MODEL_SIZE = 0.74, 12, 1.1  # over the panel's middle; it looks down at the player
 HATCH_AT, LID_AT = 0.08, -0.285
-CARD_SIZE = 1.2  # to be read from the middle of the cabin
+CARD_SIZE = 1.36  # to be read from the middle of the cabin
 
 
 def hatch_frame():
@@ -99,73 +99,19 @@ def line_to_button():
     hang_on_drum(new_since(lamp), *OWN_PANEL)
 
 
-def card(name, shape, colour):
-    """MISSING, with a portrait. Its origin is the pin. The paper glows a little, to be read in the night's light."""
-    skin, ink = mat(colour, gloss=0.3, emit=0.35), mat(INK)
-    body = {
-        "drop": [
-            (0, 0.052),
-            (0.017, 0.03),
-            (0.037, 0.005),
-            (0.043, -0.021),
-            (0.032, -0.046),
-            (0, -0.054),
-            (-0.032, -0.046),
-            (-0.043, -0.021),
-            (-0.037, 0.005),
-            (-0.017, 0.03),
-        ],
-        "bun": [
-            (0, 0.04),
-            (0.035, 0.033),
-            (0.058, 0.004),
-            (0.054, -0.032),
-            (0.03, -0.05),
-            (0, -0.054),
-            (-0.03, -0.05),
-            (-0.054, -0.032),
-            (-0.058, 0.004),
-            (-0.035, 0.033),
-        ],
-        "peg": [
-            (0, 0.062),
-            (0.026, 0.052),
-            (0.034, 0.024),
-            (0.03, -0.01),
-            (0.033, -0.04),
-            (0.022, -0.054),
-            (0, -0.056),
-            (-0.022, -0.054),
-            (-0.033, -0.04),
-            (-0.03, -0.01),
-            (-0.034, 0.024),
-            (-0.026, 0.052),
-        ],
-    }[shape]
-    top, z = body[0][1], -0.125
+def card(name):
+    """MISSING, with room for a picture of the creature. Its origin is the pin. The paper glows a little, to be read in the night's light."""
+    middle, floor = -0.129, -0.19
     parts = [
         plate(rrect(0.27, 0.37, 0.02), 0.008, mat("#FFF3D6", emit=0.8), (0, 0.004, -0.165), b=0.003, cell=9),
-        plate(rrect(0.24, 0.142, 0.012), 0.006, mat("#DFEBE4", emit=0.6), (0, -0.0015, z), b=0.001, cell=9),
-        plate(smooth_line(body, 4, closed=True)[:-1], 0.01, skin, (0, -0.004, z - 0.004), b=0.004, cell=9),
-        tube(
-            [
-                (0, -0.006, z + top - 0.01),
-                (0.012, -0.006, z + top + 0.008),
-                (0.03, -0.006, z + top + 0.004),
-                (0.034, -0.006, z + top - 0.01),
-            ],
-            0.004,
-            skin,
-            seg=6,
-        ),
-        ball(0.008, mat("#FFF07A", emit=0.9), (0.034, -0.007, z + top - 0.015), seg=10),
-        *(ball(1, ink, (x, -0.0095, z + 0.004), scale=(0.005, 0.002, 0.008), seg=10) for x in (-0.015, 0.015)),
-        tube([(-0.008, -0.0095, z - 0.016), (0, -0.0095, z - 0.02), (0.008, -0.0095, z - 0.016)], 0.0018, ink, seg=5),
+        # The daycare's photo, years later.
+        *photo_backdrop(0.24, 0.15, floor, ("#9FB4C4", "#BFD0DA", "#D8DCD2", "#B4C4CC", "#8CA6B8", "#5F7290"), middle),
         ball(0.011, mat("#B9475C", gloss=0.7), (0, -0.009, 0), seg=14),
     ]
     made = node(f"card_{name}", as_trim(*parts))
+    spot(f"picture_{name}", (0, -0.012, floor - 0.004), parent=made)
     spot(f"title_{name}", (0, -0.003, -0.032), parent=made, width=0.22, height=0.036)
-    spot(f"hint_{name}", (0, -0.003, -0.272), parent=made, width=0.245, height=0.13)
+    spot(f"hint_{name}", (0, -0.003, -0.277), parent=made, width=0.245, height=0.13)
 
 
 def lease():
@@ -197,7 +143,7 @@ def lease():
 
 def notices():
     """Where the cards hang in the light of the lamp over them, between the level's own panel and the chute."""
-    for i, (side, z) in enumerate(((118, 2), (131.5, 2.02), (145, 2), (124.5, 1.55), (138.5, 1.55))):
+    for i, (side, z) in enumerate(((118.8, 2.06), (133.9, 2.08), (149, 2.06), (126, 1.55), (141.1, 1.55))):
         a = math.radians(side)
         place = spot(f"card_place_{i}", (1.48 * math.sin(a), 1.48 * math.cos(a), z), (0, (-2, 1, -1, 1, -1)[i], -side), base)
         place.scale = CARD_SIZE, CARD_SIZE, CARD_SIZE
@@ -380,14 +326,8 @@ lid()
 stump()
 out_of_order()
 bathroom()
-for creature in (
-    ("Gem", "drop", "#35C98A"),
-    ("Kite", "bun", "#FFB48F"),
-    ("Eon", "peg", "#9FC4C0"),
-    ("Icky", "drop", "#F5B02E"),
-    ("Jammies", "peg", "#B79AF0"),
-):
-    card(*creature)
+for creature in ("Gem", "Kite", "Eon", "Icky", "Jammies"):
+    card(creature)
 node("lamplight", [lamplight(131, 1.72, 1.15)])
 node("line_lamp", as_trim(ball(0.014, mat("#8A7F8E", gloss=0.9), scale=(1, 0.7, 1), seg=14)))
 save()

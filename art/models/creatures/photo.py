@@ -10,27 +10,7 @@ reset()
 W, H = 0.2, 0.25
 SHOWN = 0.168, 0.17  # the picture on the card
 FLOOR = -0.048  # of the room in the picture
-
-
-def shown(line, colour, layer):
-    """A part of the picture. Higher layers cover lower ones."""
-    return cutout(line, mat(colour, emit=0.55), (0, -0.0036 - 0.0004 * layer, 0))
-
-
-w, h = SHOWN
-mid = 0.02
-picture = [
-    shown([(x, y + mid) for x, y in rrect(w, h, 0.008, 3)], "#F0A58E", 0),
-    *(
-        shown(circle(0.006, 14, x, y + mid), "#F9CDB4", 1)
-        for x, y in ((-0.062, 0.06), (-0.03, 0.035), (0.0, 0.066), (0.034, 0.036), (0.064, 0.062), (-0.066, 0.008), (0.068, 0.006))
-    ),
-    *(
-        shown([(x, y + FLOOR) for x, y in half_sun(0, r, 28)], c, 2 + i)
-        for i, (r, c) in enumerate(((0.078, "#F7C65B"), (0.062, "#F6EAD2"), (0.046, "#5FB7A6")))
-    ),
-    shown([(-w / 2, mid - h / 2), (w / 2, mid - h / 2), (w / 2, FLOOR), (-w / 2, FLOOR)], "#7A5A86", 5),
-]
+picture = photo_backdrop(*SHOWN, FLOOR, ("#F0A58E", "#F9CDB4", "#F7C65B", "#F6EAD2", "#5FB7A6", "#7A5A86"), middle=0.02)
 made = node(
     "photo",
     as_trim(

@@ -1,6 +1,6 @@
 """Flat pictures on walls: posters, plans, and portraits of skittles in round frames."""
 from .materials import BRASS, CREAM, INK, mat
-from .outlines import arch, circle, pill, rrect, smooth_line
+from .outlines import arch, circle, half_sun, pill, rrect, smooth_line
 from .primitives import cutout, tube
 
 
@@ -15,6 +15,28 @@ class Picture:
     def paint(self, colour, outline, x=0, z=0):
         self.depth -= 0.003
         self.parts.append(cutout([(x + a, z + b) for a, b in outline], mat(colour, gloss=0.1, emit=self.emit), (0, self.depth, 0)))
+
+
+def photo_backdrop(w, h, floor, colours, middle=0.0):
+    """The room in which the creatures are photographed, for as_trim(). Middle and floor are heights of the picture's middle and of the
+    ground on which they stand. Colours: of the wall, its dots, three arches and the ground."""
+
+    def shown(line, colour, layer):
+        return cutout(line, mat(colour, emit=0.55), (0, -0.0036 - 0.0004 * layer, 0))
+
+    wall, dots, *arches, ground = colours
+    return [
+        shown([(x, z + middle) for x, z in rrect(w, h, 0.008, 3)], wall, 0),
+        *(
+            shown(circle(0.006, 14, x * w, z * h + middle), dots, 1)
+            for x, z in ((-0.37, 0.353), (-0.18, 0.206), (0.0, 0.388), (0.2, 0.212), (0.38, 0.365), (-0.393, 0.047), (0.405, 0.035))
+        ),
+        *(
+            shown([(x, z + floor) for x, z in half_sun(0, r, 28)], colour, 2 + i)
+            for i, (r, colour) in enumerate(zip((0.078, 0.062, 0.046), arches))
+        ),
+        shown([(-w / 2, middle - h / 2), (w / 2, middle - h / 2), (w / 2, floor), (-w / 2, floor)], ground, 5),
+    ]
 
 
 def oval(w, h, n=18):
