@@ -28,7 +28,7 @@ internal sealed partial class DanceClub
 
         Part("fog_machine").OnlyByDay();
         LocalisedText.Place(Locator("fog_text"), "Club_FogMachine", Palette.Cream, size: 0.08f, maxWidth: 0.42f);
-        LocalisedText.Place(Locator("gold_text"), "Club_GoldRecord", Palette.Ink, size: 0.075f, maxWidth: 1);
+        LocalisedText.Place(Locator("gold_text"), "Club_GoldRecord", Palette.Ink, size: 0.06f, maxWidth: 0.7f);
         var socket = AttachRing.Place(Locator("fog_seat"), FogSocket.Name, Part("fog_ring").Transform, radius: 0.12f);
         (socket._Delegates.OnItemAttached, socket._Delegates.OnItemDetached) = (CanisterIn, CanisterOut);
         ReachAnswer.PlaceAt(socket, size: 0.12f);

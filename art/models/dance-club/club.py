@@ -353,7 +353,9 @@ def pool_of_light(r, colour, at, alpha=0.62, seg=18, core=0.84):
 
 
 def beams():
-    node("laser", as_trim(tube([(0, 0, 0), (0, 7, 0)], 0.012, mat("#FFFFFF", keywords=["BEAM"]), seg=8)), (0, 0, -5))
+    light = mat("#FFFFFF", keywords=["BEAM"])
+    # Its end glows on what it meets.
+    node("laser", as_trim(tube([(0, 0, 0), (0, 7, 0)], 0.012, light, seg=8), ball(0.07, light, (0, 7, 0), seg=12)), (0, 0, -5))
     truss = mat("#4A3A8C", gloss=0.4)
     for k, y in enumerate((5.1, 8.1)):
         for z in (4.02, 4.2):
@@ -523,7 +525,7 @@ def painted_beat():
     made = []
     for i in range(-8, 9):
         colour = "#C98A4C" if i > 3 else "#3A96CC" if i < -3 else "#C8459C"  # muted, since what can be taken stands before it
-        for k in range((3, 2, 3, 1, 2, 5, 7, 4, 6)[abs(i)]):
+        for k in range((1, 2, 1, 2, 1, 5, 7, 4, 6)[abs(i)]):
             made.append(cutout(rrect(0.1, 0.042, 0.018, 3), mat(colour, flat=True), (0.257, 0.13 * i, 1.4 + 0.062 * k), (90, 0, -90)))
     return made
 
@@ -555,6 +557,18 @@ def fog_gauge(at):
     ]
 
 
+def fog_bank():
+    """What the machine has blown so far hangs behind it, along the wall, and glows in its light."""
+    dice, puffs = random.Random(5), []
+    for size, count, colours, alpha in ((0.44, 9, ("#FF4FB8", "#E850D0"), 0.55), (0.2, 22, ("#FF7CCB", "#FF9AD8", "#D884F4"), 0.6)):
+        for t in np.linspace(-1, 1, count):
+            # Highest behind the machine, and billowing.
+            top = 0.34 * (1 - t * t) + 0.05 * math.sin(9 * t)
+            at = 0.168 - 0.0006 * len(puffs), 1.1 * t, 1.04 + top * dice.uniform(0.3, 1)
+            puffs.append(halo(size * dice.uniform(0.75, 1.2) * (1 - 0.35 * abs(t)), dice.choice(colours), at, (90, 0, -90), alpha, 22))
+    return puffs
+
+
 def fog_machine():
     """A node of its own: at night a cot takes its place."""
     x, y = 2.72, 6.5
@@ -581,6 +595,7 @@ def fog_machine():
             wash(2.4, 1.6, "#FF4FB8", (0.17, 0, 0.02), -90, 0.95),
             halo(1.1, "#FF4FB8", (0.17, 0, 0.03), (0, 0, 0), 0.6, 28),
             halo(0.24, PINK, (0, 0, 0.9505), (0, 0, 0), 0.55, 28),
+            *fog_bank(),
         ),
         parent=machine,
     )
@@ -604,8 +619,9 @@ def fog_machine():
         samples=64,
     )
     spot("cot_place", (x - 0.08, y, 0), (0, 0, 90))  # its hood is deeper than the machine
-    plate(pill(1.1, 0.2), 0.03, mat("#F7C65B", gloss=0.5), (2.975, y, 1.72), (90, 0, -90), b=0.01, cell=9)
-    spot("gold_text", (2.95, y, 1.72), (0, 0, -90), width=1.0, height=0.15)
+    # So low that whoever looks down at the machine can read it.
+    plate(pill(0.8, 0.14), 0.03, mat("#F7C65B", gloss=0.5), (2.975, y, 1.59), (90, 0, -90), b=0.01, cell=9)
+    spot("gold_text", (2.95, y, 1.59), (0, 0, -90), width=0.72, height=0.1)
 
 
 # ---------------------------------------------------------------- foyer
@@ -788,7 +804,7 @@ def cloakroom():
     lost_hats(h + 1.06)
     for s, c, lining, kind in ((-1, "#D98A3A", CREAM, "fur"), (1, "#3F9CB8", "#F2C25C", "scarf")):
         group(coat(c, lining, kind), (0.355 * s, -0.1, h + 0.38), (0, 0, -9 * s))
-    group(mirror_coat(), (0, -0.135, h + 0.035), scale=1.61)
+    group(mirror_coat(), (0, -0.135, h + 0.235), scale=1.27)  # clear of what stands on the counter
     rbox((1.3, 0.62, 0.07), mat(PINK, gloss=0.6), (0, -0.27, h - 0.03), r=0.03, step=0.1)
     # Its front is that of the bar.
     flutes([(-0.525, -0.46), (0.525, -0.46), (0.525, -0.01), (-0.525, -0.01)], 0.075, 0.05, h - 0.06, mat("#7C5FD0", gloss=0.3))

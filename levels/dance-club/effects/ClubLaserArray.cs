@@ -61,7 +61,6 @@ internal sealed class ClubLaserArray : Component
         foreach (var beam in _laserLineRenderers)
         {
             var rotation = Rotations.Euler(RandomSource.Gameplay.Range(MIN_ANGLE, MAX_ANGLE + 1), 0, 0);
-            EndAtWall(beam.Transform, rotation);
             if (_smoothChange)
                 Tween.LocalRotation(beam.Transform, rotation, _smoothTransitionTime).Ease(Ease.InQuad);
             else
@@ -69,12 +68,19 @@ internal sealed class ClubLaserArray : Component
         }
     }
 
-    /// <summary>Or a beam would come out in the next room.</summary>
-    static void EndAtWall(Transform beam, Quaternion rotation)
+    /// <summary>Also while the beams swing, each ends at what it meets.</summary>
+    protected override void OnAnimate()
     {
-        var direction = Vector3.Transform(Vector3.UnitZ, rotation);
-        direction = beam.Parent?.DirectionToWorld(direction) ?? direction;
-        var length = Space.Raycast(beam.Position, direction, LENGTH, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+        for (var i = 0; i < _laserLineRenderers.Count; i++)
+        {
+            if (_laserLineRenderers[i] is { Enabled: true } beam)
+                EndAtObstacle(beam.Transform);
+        }
+    }
+
+    static void EndAtObstacle(Transform beam)
+    {
+        var length = Space.Raycast(beam.Position, beam.Forward, LENGTH, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
             ? hit.Distance
             : LENGTH;
         beam.LocalScale = new Vector3(1, 1, length / LENGTH);
