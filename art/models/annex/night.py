@@ -32,7 +32,7 @@ def hourglass():
             lathe([(0, -0.094), (0.038, -0.094), (0.039, -0.075), (0.014, -0.056), (0, -0.052)], SAND_, rot=(a, 0, 0), soft=1, seg=16)
             for a in (0, 180)
         ),
-        tube([(0, 0, -0.06), (0, 0, 0.06)], 0.0028, SAND_, seg=5, soft=0)
+        tube([(0, 0, -0.06), (0, 0, 0.06)], 0.0028, SAND_, seg=5, soft=0),
     )
     lids = [cylinder(0.054, 0.012, BRASSY, (0, 0, z), b=0.004, seg=24) for z in (-0.108, 0.096)]
     node("hourglass_glass", [*glass, *sand, *lids], (0, 0, middle), parent=base, reach=0.03, samples=64)
@@ -144,8 +144,25 @@ def case_card():
     )
 
 
+def dial_cover():
+    """Over the case's second dial, which has the night off. As dark as the panel around it, since there is nothing to be done here."""
+    wood, shade = mat("#6E4048", gloss=0.35), mat("#4E2E40", gloss=0.2)
+    lid = [
+        cylinder(0.168, 0.022, wood, (0, 0, 0), (90, 0, 0), b=0.009, seg=44),
+        tube([(x, -0.022, z) for x, z in circle(0.142, 44)], 0.005, shade, closed=True, soft=0, seg=6),
+    ]
+    # A closed eye.
+    lashes = [(-0.062, 0.012), (-0.035, -0.014), (0, -0.024), (0.035, -0.014), (0.062, 0.012)]
+    lid += as_trim(
+        tube([(x, -0.022, z) for x, z in lashes], 0.006, shade, seg=6, soft=3),
+        *(tube([(x, -0.022, z), (1.32 * x, -0.022, z - 0.03)], 0.005, shade, seg=6, soft=0) for x, z in lashes),
+    )
+    node("dial_cover", lid, reach=0.03, samples=32)
+
+
 hourglass()
 mound()
 catapult_sign()
 case_card()
+dial_cover()
 save()

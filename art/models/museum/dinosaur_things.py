@@ -11,16 +11,27 @@ LENGTH = 0.7
 BONE = dict(gloss=0.35, rim=0.3)
 
 
-def bone(material, swell=0.0):
-    """A shaft with two knobs at each end. They are one skin: where separate ones meet the shaft, ragged seams would show."""
-    half = LENGTH / 2 - 0.045
-    upper = [(0.029, 0), (0.034, half - 0.15), (0.041, half - 0.06), (0.036, half - 0.03), (0.028, half)]  # its end lies in the knobs
-    line = [(0, -half), *[(r + swell, -z) for r, z in upper[:0:-1]], *[(r + swell, z) for r, z in upper], (0, half)]
+def bone(material, swell=0.0, seg=28):
+    """A shaft with two knobs at each end. All is one skin: where separate ones meet, ragged seams would show."""
+    half, neck, lean = LENGTH / 2 - 0.045, 0.037 + swell, 66
     pair = [((s * 0.036, 0, 0), 0.05 + swell) for s in (-1, 1)]
-    return [
-        lathe(line, material, soft=2, seg=20),
-        *(heap(pair, material, (0, 0, e * half), scale=(1, 0.92, 1), seg=28, rows=13) for e in (-1, 1)),
+
+    def ring(up):
+        """Of the upper end, seen from between its knobs at that many degrees above the horizon."""
+        up, line = math.radians(up), []
+        for a in np.linspace(0, 2 * math.pi, seg, endpoint=False):
+            ray = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
+            shaft = neck / math.cos(up) if up < 0 else 0
+            reach = (heap_reach(pair, ray) ** 7 + shaft**7) ** (1 / 7)
+            line.append((reach * ray.x, 0.92 * reach * ray.y, half + reach * ray.z))
+        return line
+
+    upper = [
+        [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+        for r, z in ((0.029 + swell, 0), (0.032 + swell, half - 0.17))
     ]
+    upper += [ring(up) for up in (-lean, -58, -48, -38, -28, -18, -8, 2, 14, 26, 38, 50, 62, 74, 84, 90)]
+    return [loft([[(x, y, -z) for x, y, z in line] for line in upper[:0:-1]] + upper, material)]
 
 
 def frill(paper=mat("#FFFFFF", gloss=0.2, rim=0.2), band=mat("#E4574C", gloss=0.4), z=-0.2):

@@ -995,10 +995,11 @@ def cloud():
 def track():
     """Turns about its middle. East is +X: the cloud hangs there first."""
     z = HEIGHT - 0.42
-    parts = [torus((0, 0, z), RING, 0.045, BRASSY, n=36), torus((0, 0, z - 0.07), RING, 0.02, mat(TEAL, gloss=0.4), n=40)]
+    steel = mat("#3A3268", gloss=0.2)  # hardly lighter than the night behind it, so that one sees what it carries
+    parts = [torus((0, 0, z), RING, 0.04, steel, n=36)]
     parts += [
-        *(rbox((2 * RING, 0.05, 0.05), BRASSY, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
-        lathe([(0, z - 0.06), (0.12, z - 0.05), (0.14, z + 0.02), (0.08, z + 0.3), (0.1, z + 0.42)], mat(TEAL, gloss=0.4), soft=2, seg=20),
+        *(rbox((2 * RING, 0.045, 0.045), steel, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
+        lathe([(0, z - 0.06), (0.12, z - 0.05), (0.14, z + 0.02), (0.08, z + 0.3), (0.1, z + 0.42)], steel, soft=2, seg=20),
     ]
     sun = [ball(0.3, mat("#FFC65A", gloss=0.3, emit=0.55), seg=24)]
     sun += [
@@ -1036,12 +1037,16 @@ def track():
 
 def pterodactyl(ring):
     """Hangs by its back, head outwards; its claws can hold something at the track's own height for the catapult."""
-    skin, wing, horn = mat("#5F8FA8", gloss=0.25), mat("#E79A6B", gloss=0.2), mat("#F4C35A", gloss=0.3)
-    body = [lathe([(0, -0.42), (0.05, -0.36), (0.13, -0.1), (0.15, 0.1), (0.09, 0.3), (0.06, 0.36)], skin, rot=(-78, 0, 0), soft=3, seg=18)]
+    skin, wing, horn = mat("#93CBDA", gloss=0.25), mat("#E79A6B", gloss=0.2), mat("#F4C35A", gloss=0.3)
+    body = [
+        lathe([(0, -0.42), (0.05, -0.36), (0.13, -0.1), (0.15, 0.1), (0.09, 0.3), (0.06, 0.36)], skin, rot=(-78, 0, 0), soft=3, seg=18),
+        # Visitors see it from below, before a dark ceiling.
+        ball(1, mat("#FBE9C8", gloss=0.2, emit=0.2), (0, 0.02, -0.035), (12, 0, 0), (0.118, 0.31, 0.125), 18),
+    ]
     for s in (-1, 1):
-        line = [(s * 0.08, 0.16), (s * 0.5, 0.3), (s * 1.0, 0.1), (s * 0.72, 0.02), (s * 0.55, -0.16), (s * 0.36, -0.1), (s * 0.1, -0.3)]
+        line = [(s * 0.08, 0.16), (s * 0.6, 0.34), (s * 1.2, 0.1), (s * 0.86, 0.02), (s * 0.66, -0.2), (s * 0.43, -0.13), (s * 0.1, -0.34)]
         body.append(plate(smooth_line(line[::s], 4), 0.03, wing, (0, 0, 0.05), (0, -s * 12, 0), b=0.012, cell=0.16))
-        bone = [(s * 0.08, 0.16, 0.07), (s * 0.5, 0.3, 0.15), (s * 1.0, 0.1, 0.26)]
+        bone = [(s * 0.08, 0.16, 0.07), (s * 0.6, 0.34, 0.17), (s * 1.2, 0.1, 0.3)]
         body.append(tube(bone, 0.022, skin, seg=8))
         # The lamp behind it catches the wing's edge.
         body += as_trim(tube([(a, b + 0.014, c - 0.006) for a, b, c in bone], 0.015, mat("#FFDCA0", emit=0.45), seg=6))
@@ -1172,7 +1177,7 @@ def pools_of_light():
             footprint(a[0] - d.y * side, a[1] + d.x * side, math.degrees(math.atan2(-d.x, d.y)), size, "#9C6350")
 
 
-def specimen(kind, at, yaw):
+def specimen(kind, at, yaw, size=1.0):
     """A fossil in its slab, on the wall under a brass lamp."""
     stone, bone, z = mat("#D9C3B4", gloss=0.1), mat("#8A5E5C", gloss=0.25), -0.034
     parts = [
@@ -1208,7 +1213,7 @@ def specimen(kind, at, yaw):
                 for s in (-1, 1)
             ),
         )
-    group([*parts, halo(0.78, "#FFB37A", (0, 0.012, 0.08), (90, 0, 0), 0.6, 40)], at, (0, 0, yaw))
+    group([*parts, halo(0.78, "#FFB37A", (0, 0.012, 0.08), (90, 0, 0), 0.6, 40)], at, (0, 0, yaw), size)
 
 
 def specimens():
@@ -1216,6 +1221,7 @@ def specimens():
     specimen("ammonite", (-9.75, NORTH - 0.035, 1.62), 0)
     specimen("fern", (EAST - 0.035, 10.2, 1.56), -90)
     specimen("ammonite", (EAST - 0.035, 8.86, 1.56), -90)
+    specimen("fern", (-3.62, SOUTH + 0.03, 1.56), 180, size=0.75)
 
 
 def feather(colour):
@@ -1334,18 +1340,17 @@ def fossil():
     group(parts, (-4.2, SOUTH + 0.012, 3.45), (0, 0, 180))
 
 
-def spotlight(x, y, radius=None, bottom=0):
-    """A radius gives it a shaft of light, which nothing may fly through: its edge would cross it."""
+def spotlight(x, y, radius, bottom):
+    """With a shaft of light, which nothing may fly through: its edge would cross it."""
     lathe([(0.03, 0.16), (0.1, 0.14), (0.12, 0), (0.09, -0.01)], DARK, (x, y, HEIGHT - 0.2), soft=0, seg=16)
     disc(0.085, 0.01, mat("#FFF3C8", emit=1, flat=True), (x, y, HEIGHT - 0.2), (180, 0, 0), b=0.002, seg=16)
-    if radius is None:
-        glow(1.5, "#FFB36B", (x, y, HEIGHT - 0.009), (180, 0, 0), 0.62)
-        return
     light_shaft((x, y, HEIGHT - 0.2), (0, 0, -1), 0.1, HEIGHT - 0.2 - bottom, "#FFF3D0", 0.3, radius / 0.1, 40)["near"] = 1
 
 
 def greenery():
-    for i, (x, y, size) in enumerate(((-10.4, 3.7, 1.15), (-10.55, 8.6, 1.0), (-9.2, 3.5, 0.8), (-3.75, 7.75, 0.9), (-3.75, 10.3, 0.8))):
+    for i, (x, y, size) in enumerate(
+        ((-10.4, 3.7, 1.15), (-10.55, 8.6, 1.0), (-9.2, 3.5, 0.8), (-3.75, 7.75, 0.9), (-3.75, 10.3, 0.8), (-3.85, 3.36, 0.9))
+    ):
         bush((x, y, 0), (TEAL, ROSE)[i % 2], size, i + 3, 0.2)
         round_collider(x, y, 0.2, 0, 0.36, "Ceramic")
 
@@ -1364,7 +1369,7 @@ specimens()
 portraits()
 fossil()
 spotlight(*SKELETON, 0.5, 2.6)
-spotlight(*TARGET[:2])  # where a thing thrown by the catapult comes past
+glow(1.5, "#FFB36B", (*TARGET[:2], HEIGHT - 0.009), (180, 0, 0), 0.62)  # behind the pterodactyl when the catapult can reach it
 for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.

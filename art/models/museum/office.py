@@ -84,7 +84,7 @@ def console():
     parts += desk_things() + desk_front()
     keypad()
     # A mug of something that has stood there since the last shift.
-    parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
+    parts += group(group(mug("#F6EAD2", "#B9475C", seg=28), rot=(0, 0, 40)), on_desk(0.12, 0.98), TILT)
     paper = rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1)
     parts += group([paper], on_desk(-0.1, 0.92), TILT)
     node("doughnut", doughnut(), on_desk(-0.1, 0.92), TILT)

@@ -35,7 +35,8 @@ internal sealed partial class DinosaurWing
         Set.Part("case").Add(new TeleportLandmark(MuseumPlaces.Case));
         PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset)._SecurityDial._RingSeat = new(BlueDialSeat);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
-        PlacePlug(Locator("dial_green"));
+        Locator("dial_green").Object.OnlyByDay();
+        PlaceNightThing("dial_cover", Root.PointToLocal(Locator("dial_green").Position), yaw: 90);
         PlaceNightThing("case_card", new Vector3(-3.27f, 2.2f, 4.35f), yaw: 90);
         obj.Add(
             new MuseumDisplayCase
@@ -62,16 +63,6 @@ internal sealed partial class DinosaurWing
             .Unless(Happened(AnnexChannels.CanisterTaken))
             .Call(ReachAnswer.PlaceWords(Locator("case_middle"), "Dinosaurs_LightFelt", "Dinosaurs_LightInFog"))
             .OnlyByDay();
-    }
-
-    /// <summary>By night a brass plug fills the socket of the green dial.</summary>
-    void PlacePlug(Transform socket)
-    {
-        var plug = Model.Load("common/controls").Place("plug", Root);
-        plug.Transform.SetPose(socket.Position, socket.Rotation);
-        plug.Transform.LocalScale = new Vector3(4.3f, 1.5f, 4.3f);
-        plug.OnlyInOvertime();
-        socket.Object.OnlyByDay();
     }
 
     /// <summary>Returns a piece that is pulled out through the beams to the lift. Otherwise it could be picked up from the floor.</summary>

@@ -133,7 +133,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             [
                 PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f),
                 // By night somebody small sits under it.
-                PlaceLamp(new(-3.8f, 1.36f, 4.35f), "#FFD08C", Shifts.IsOvertime ? 3.2f : 1.8f, range: 0.9f),
+                PlaceLamp(new(-3.8f, 1.36f, 4.35f), "#FFD08C", Shifts.IsOvertime ? 4.2f : 1.8f, range: 0.9f),
                 PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f),
             ]
         );
