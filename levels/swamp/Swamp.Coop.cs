@@ -21,16 +21,7 @@ internal sealed partial class Swamp
     {
         var coop = Model.Load(COOP_MODEL).Place(Root);
         SignLettering.Write(coop, COOP_MODEL, nameof(Swamp));
-        var lamp = coop.Part("lamp_light");
-        lamp.Add(
-            new Light
-            {
-                Color = Color.Hex("#FFCF8A"),
-                Intensity = 1.75f,
-                Range = 3.8f,
-            }
-        );
-        lamp.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Landing, SwampPlaces.Coop] });
+        LightHens(coop);
         coop.Part("hatch_note").OnlyInOvertime();
         var sign = coop.Part("battery_sign");
         sign.Add(new Body { IsKinematic = true });
@@ -64,6 +55,41 @@ internal sealed partial class Swamp
                 _elasticity = 0,
                 _canBeInterrupted = true,
                 _Listeners = { PlayForward = CoopChannels.SighBegun },
+            }
+        );
+    }
+
+    /// <summary>By day a lamp shines on all three. At night it is gone, and a lantern picks out the one who lays.</summary>
+    void LightHens(SceneObject coop)
+    {
+        (coop.Part("day_lamp").ActiveSelf, coop.Part("night_lantern").ActiveSelf) = (!Shifts.IsOvertime, Shifts.IsOvertime);
+        var light = coop.Part(Shifts.IsOvertime ? "lantern_light" : "lamp_light");
+        light.Add(
+            new Light
+            {
+                Color = Color.Hex(Shifts.IsOvertime ? "#FFB45C" : "#FFCF8A"),
+                Intensity = Shifts.IsOvertime ? 2.8f : 1.75f,
+                Range = Shifts.IsOvertime ? 1.1f : 3.8f,
+            }
+        );
+        light.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Landing, SwampPlaces.Coop] });
+        if (Shifts.IsOvertime)
+            DarkenCoop(coop);
+    }
+
+    void DarkenCoop(SceneObject coop)
+    {
+        var shade = Color.Hex("#C4CCE4");
+        coop.Part("coop").Get<Renderer>()!.Color = shade;
+        ReachAnswer.PlaceWobble(coop.Part("night_lantern"), size: 0.07f, "Collide_Metal_Light", new Vector3(0, 0, 12), term: null);
+        var ground = Locator("ground").Object.Get<Renderer>()!;
+        // Seen from elsewhere, the same ground is the pond's bank and bed, which have lights of their own.
+        Place(
+            "Meadow's shade",
+            new VXToggleOnTeleport
+            {
+                _pointsToMonitor = [SwampPlaces.Coop],
+                _delegates = isAtCoop => ground.Color = isAtCoop ? shade : Color.WHITE,
             }
         );
     }

@@ -103,17 +103,18 @@ plug = [
     ),
 ]
 o += [*socket, *plug]
-# A lamp keeps them warm, and lights their signs.
-o += [
+node("coop", group(o, (*PLACE, 0), (0, 0, 90)), reach=0.25, samples=128, eyes=EYES)
+# By day a lamp keeps them warm, and lights their signs.
+lamp = [
     tube(
         [(0, 0.3, 1.66), (0, 0.3, 2.16), (0, 0.06, 2.28), (0, -0.14, 2.2), (0, -0.16, 2.1)], 0.014, mat("#3C625E", gloss=0.5), seg=8, soft=4
     ),
     lathe(
         [(0.17, -0.1), (0.13, -0.02), (0.05, 0.03), (0.03, 0.07), (0, 0.07)], mat("#4F9A8C", gloss=0.5), (0, -0.16, 2.07), soft=1, seg=24
     ),
+    *as_trim(lathe([(0, -0.1), (0.16, -0.095), (0.17, -0.1)], mat("#FFE9A8", emit=1), (0, -0.16, 2.07), soft=0, seg=24)),
 ]
-o += as_trim(lathe([(0, -0.1), (0.16, -0.095), (0.17, -0.1)], mat("#FFE9A8", emit=1), (0, -0.16, 2.07), soft=0, seg=24))
-node("coop", group(o, (*PLACE, 0), (0, 0, 90)), reach=0.25, samples=128, eyes=EYES)
+node("day_lamp", group(lamp, (*PLACE, 0), (0, 0, 90)), reach=0.25, samples=64, eyes=EYES)
 spot("lamp_light", (PLACE[0] + 0.7, PLACE[1], 1.5))  # before the hens, on which it shines
 # Hung by their upper edges: one rattles when something hits it, the other swings when the hen below it sighs.
 TOP = 1.59
@@ -162,4 +163,29 @@ node(
     reach=0.05,
     samples=64,
 )
+
+
+def night_lantern():
+    """By night a lantern hangs under the roof, in the gap between two signs, and shines on the hen who lays."""
+    drop, brass = 0.42, mat(BRASS, gloss=0.8, metal=1)
+    parts = [
+        tube([(0, 0, 0), (0, 0, -drop)], 0.005, mat(INK), seg=6, soft=0),
+        torus((0, 0, -drop - 0.012), 0.014, 0.004, brass, "y", 14),
+        lathe([(0.046, -0.03), (0.03, -0.01), (0.012, 0), (0, 0)], brass, (0, 0, -drop - 0.022), soft=1, seg=20),
+        lathe([(0, -0.018), (0.04, -0.018), (0.044, 0), (0.036, 0.004), (0, 0.004)], brass, (0, 0, -drop - 0.144), soft=1, seg=20),
+        *(
+            tube([(0.039 * math.cos(a), 0.039 * math.sin(a), -drop - z) for z in (0.045, 0.145)], 0.0035, brass, seg=5, soft=0)
+            for a in np.radians((45, 135, 225, 315))
+        ),
+        *as_trim(
+            lathe([(0.026, 0), (0.036, 0.03), (0.036, 0.06), (0.028, 0.094)], mat("#FFE7A6", emit=1), (0, 0, -drop - 0.142), soft=1, seg=20)
+        ),
+    ]
+    parts.append(halo(0.3, "#FFC46A", (0, 0.062, -drop - 0.1), (90, 0, 0), 0.42, 30))  # on the wall
+    x, y, z = 0.335, 0.13, 1.66
+    node("night_lantern", parts, (PLACE[0] - y, PLACE[1] + x, z), (0, 0, 90), reach=0.05, samples=64)
+    spot("lantern_light", (PLACE[0] + 0.32, PLACE[1] + 0.16, 1.22))
+
+
+night_lantern()
 save()
