@@ -158,7 +158,7 @@ node(
     "signs",
     as_trim(
         cutout(ARROW, CHALK, (-0.47, -0.115, 0.0555), (0, 0, 0)),
-        cutout(ARROW, CHALK, (-0.3, 0, 0.0555), (0, 0, 90)),
+        cutout(ARROW, CHALK, (-0.065, 0, 0.0555), (0, 0, 90)),
         plate(rim, 0.002, CHALK, (0.1, -0.142, 0.055), (0, 0, 0), b=0.0005, hole=hollow[::-1], cell=9),
         cutout(DROP, mat("#FFB23E", flat=True), (0.1, -0.142, 0.0555), (0, 0, 0)),
     ),
@@ -237,7 +237,7 @@ hatch = node(
     "hatch",
     [
         rbox((HW, HD, 0.026), TIN, (0, -HD / 2, 0.012), r=0.012),
-        cylinder(0.014, HW, BRASSY, (0, 0, 0), (0, 90, 0), b=0.004, seg=12),
+        cylinder(0.014, HW, BRASSY, (-HW / 2, 0, 0), (0, 90, 0), b=0.004, seg=12),
         *as_trim(plate(rrect(HW - 0.06, HD - 0.06, 0.02), 0.004, PIPING, (0, -HD / 2, -0.002), (180, 0, 0), b=0.001, cell=9)),
         rbox((0.09, 0.03, 0.022), mat(TOUCH, gloss=0.8, rim=0.5), (0, -HD - 0.006, 0.012), r=0.01),
     ],
