@@ -79,9 +79,12 @@ def growth_chart():
 
 
 def fittings():
+    # A leaf of the panel's own housing carries the portraits: without it they would float before the doors.
+    x, z, line = SIDE - 0.02, 0.011, rrect(0.2, 0.42, 0.075, 8)
+    plate(line, 0.05, mat("#8FA9B8", gloss=0.3), (x, 0.001, z), b=0.015, cell=0.1)
+    tube([(x + a, 0, z + b) for a, b in line], 0.009, mat(CREAM, gloss=0.3), closed=True, soft=0, seg=6)
     for i in (2, 3, 4):
         z = 0.122 * i - 0.355
-        tube([(0.19, 0, z), (SIDE, 0, z), (SIDE, -OUT, z)], 0.008, BRASSY, seg=8)
         disc(0.053 * SIZE, 0.016, BRASSY, (SIDE, -OUT, z), (90, 0, 0), b=0.006, seg=30)
         spot(f"portrait_{i}", (SIDE, -OUT - 0.008, z))
     hang_on_drum(list(bpy.data.objects), *BUTTON_PANEL)
