@@ -151,7 +151,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
     void PlaceDust()
     {
-        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 37 });
+        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 61, Pitch = 43 });
 
         // The moon shines on the couch's back, and on what lies behind it.
         var moonlight = Place(
@@ -159,7 +159,7 @@ internal sealed partial class LivingRoom : FloorBuilder
             new Light
             {
                 Color = Color.Hex("#9FB4FF"),
-                Intensity = 4,
+                Intensity = 2.2f,
                 Range = 1.9f,
             },
             new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Dust] }

@@ -83,7 +83,7 @@ rings = ((0, 0.45, "#F0A94B"), (0.45, 0.82, "#F6E3C4"), (0.82, 1.2, "#C9554A"), 
 as_trim(
     *(
         lathe(
-            [(r1, 0), *((r, 0.014) for r in np.linspace(r1 - 0.012, r0 + 0.012, 6))] + [(r0, 0)] * (r0 > 0),
+            [(r1, 0), *((r, 0.014) for r in np.linspace(r1 - 0.012, r0 + 0.012 * (r0 > 0), 6))] + [(r0, 0)] * (r0 > 0),
             mat(c),
             (0.25, 4.9, 0),
             soft=0,
@@ -618,7 +618,7 @@ def moonlit_pane(x, y, soft=0.16):
         "pane",
         [(x + 0.57 * u - 0.25 * v, y + 0.64 * v, 0.0185) for v in steps for u in steps],
         [(6 * j + i, 6 * j + i + 1, 6 * j + i + 7, 6 * j + i + 6) for j in range(5) for i in range(5)],
-        mat("#CCD4FF", alpha=0.78, flat=True),
+        mat("#B4BEF4", alpha=0.36, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]
@@ -652,37 +652,39 @@ under += [
 
 
 def fluff(x, y, r, yaw):
-    """A ball of dust, with a few hairs, in its own shade."""
-    dice, grey = random.Random(yaw), mat("#A99AA6", gloss=0.05, rim=0.4)
-    lumps = [(Vector(), 0.9 * r)]
-    for k in range(7):
-        a, up = yaw + 0.9 * k, dice.uniform(-0.3, 0.9)
-        lumps.append((0.5 * r * Vector((math.cos(a) * math.cos(up), math.sin(a) * math.cos(up), math.sin(up))), 0.64 * r))
-    hairs = []
-    for k in range(6):
-        a, up = yaw + 1.1 * k, dice.uniform(0.2, 1.1)
-        way, aside = Vector((math.cos(a) * math.cos(up), math.sin(a) * math.cos(up), math.sin(up))), Vector((-math.sin(a), math.cos(a), 0))
-        hairs.append(tube([way * r, r * (1.25 * way + 0.3 * aside), r * (1.1 * way + 0.75 * aside)], 0.035 * r, grey, seg=5, soft=3))
-    shade = halo(1.7 * r, "#4E3A48", (x, y, 0.0195), (0, 0, 0), 0.6, 12)
-    return [shade, *group([heap(lumps, grey, seg=20, rows=9), *hairs], (x, y, 0.016 + 0.92 * r))]
+    """A ball of dust without an edge: soft discs that face the player, lit from above, and a few hairs. It lies in its own shade."""
+    dice, at = random.Random(yaw), Vector((x, y, 0.016 + 0.9 * r))
+    eye = (Vector((-0.7, -0.3, 1.5)) - at).normalized()
+    facing = eye.to_track_quat("Z", "Y")
+    right, up = facing @ Vector((1, 0, 0)), facing @ Vector((0, 1, 0))
+    puffs = [(0, -0.12, 1.35, "#5F5268", 0.9), (0, 0, 1.2, "#8E8096", 0.95)]
+    for k in range(9):
+        a, far = yaw + 2.4 * k, dice.uniform(0.35, 0.7)
+        height = far * math.sin(a)
+        puffs.append(
+            (
+                far * math.cos(a),
+                height,
+                dice.uniform(0.55, 0.8),
+                ("#85778C", "#A597A8", "#C4B8C4")[1 + (height > 0.2) - (height < -0.2)],
+                0.75,
+            )
+        )
+    parts = [halo(1.7 * r, "#4E3A48", (x, y, 0.0195), (0, 0, 0), 0.5, 12)]
+    for k, (u, v, size, colour, alpha) in enumerate(puffs):
+        parts.append(halo(size * r, colour, at + r * (u * right + v * up) + 0.002 * k * eye, facing.to_euler(), alpha, 20))
+    for k in range(5):
+        a = yaw + 1.3 * k
+        way, aside = math.cos(a) * right + math.sin(a) * up, math.cos(a) * up - math.sin(a) * right
+        line = [at + r * (0.6 * way), at + r * (1.1 * way + 0.25 * aside), at + r * (1.05 * way + 0.6 * aside)]
+        parts.append(tube(line, 0.02 * r, mat("#A597A8"), seg=4, soft=3))
+    return parts
 
 
-# It has gathered along the couch's edges.
-for i, (x, y, r) in enumerate(
-    (
-        (0.3, 0.9, 0.09),
-        (0.38, 0.62, 0.045),
-        (0.36, 0.34, 0.065),
-        (0.4, -0.4, 0.075),
-        (0.3, -0.62, 0.04),
-        (0.34, -0.95, 0.07),
-        (0.02, 0.99, 0.05),
-        (-0.36, 0.36, 0.05),
-        (0.04, 0.42, 0.035),
-        (-0.3, -0.62, 0.07),
-    )
-):
-    under += fluff(x, y, r, 1.3 * i)
+# It has gathered along the couch's edges, and leaves the can alone.
+balls = []
+for i, (x, y, r) in enumerate(((0.3, 0.86, 0.085), (0.36, -0.5, 0.07), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
+    balls += fluff(x, y, r, 1.3 * i)
 
 
 def moonlit_edge():
@@ -702,7 +704,8 @@ def moonlit_edge():
 
 
 under.append(moonlit_edge())
-node("dust", under, (-1.4, 5.6, 0))
+dust = node("dust", under, (-1.4, 5.6, 0))
+node("dust_balls", balls, parent=dust)
 spot("can_place", (-1.25, 5.75, 0.1), (90, 0, 70))
 
 velvet, deep = mat("#3F7A62"), mat("#356853")
