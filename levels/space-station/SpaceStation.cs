@@ -23,6 +23,7 @@ internal sealed class SpaceStation : FloorBuilder
         _labLamp = new(),
         _wingLamp = new(),
         _reactorGlow = new(),
+        _portholeGlow = new(),
         _gooGlow = new(),
         _beamLamp = new() { Angle = BEAM_LAMP_ANGLE },
         _reserveLamp = new() { Angle = RESERVE_LAMP_ANGLE },
@@ -141,7 +142,7 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         // The plant bends across the window, so the first look goes past it to the jar and the keypad.
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = -50, Pitch = 10 });
-        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -80, Pitch = 4 });
+        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-8.85f, 0, 4.78f), new Outlook { Yaw = -80, Pitch = 4 });
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
         PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
@@ -240,7 +241,7 @@ internal sealed class SpaceStation : FloorBuilder
         AddPane(new Vector3(2.5f, 1.8f, 9), new Vector3(0.02f, 2.1f, 5.1f));
         AddPane(new Vector3(-6.8f, 1.7f, 6), new Vector3(3.5f, 1.8f, 0.02f));
         AddPane(new Vector3(-3.2f, 2.6f, 6), new Vector3(0.4f, 0.4f, 0.02f));
-        AddPane(new Vector3(-10.1f, 1.45f, 4.5f), new Vector3(0.1f, 0.4f, 0.4f));
+        AddPane(new Vector3(-10.1f, 1.42f, 4.6f), new Vector3(0.1f, 0.4f, 0.4f));
         AddPane(new Vector3(-14.05f, 1.85f, 3.4f), new Vector3(0.1f, 2.4f, 2.4f));
 
         void AddPane(Vector3 centre, Vector3 size) =>
@@ -261,6 +262,8 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Lab lamp", _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
+        // The reactor's light falls through the porthole, beside the keypad.
+        Place("Porthole's glow", _portholeGlow).Transform.LocalPosition = new Vector3(-9.7f, 1.35f, 4.6f);
         Place("Goo's glow", _gooGlow).Transform.LocalPosition = new Vector3(-6.8f, 1.8f, 5.1f);
         var beamLamp = Place("Beam's lamp", _beamLamp).Transform;
         beamLamp.LocalPosition = new Vector3(4.3f, 3, 10.6f);
@@ -316,7 +319,7 @@ internal sealed class SpaceStation : FloorBuilder
     /// <param name="reserve">How bright the lamp over the mirrors' stand and the planter is.</param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range) lamps,
-        (string, float, float) reactor,
+        (string Color, float Intensity, float Range) reactor,
         float reflections,
         float fill = 0,
         float goo = 0,
@@ -335,6 +338,7 @@ internal sealed class SpaceStation : FloorBuilder
                 Set(_labLamp, lamps),
                 Set(_wingLamp, lamps),
                 Set(_reactorGlow, reactor),
+                Set(_portholeGlow, (reactor.Color, 0.5f * reactor.Intensity, 1.5f)),
                 Set(_gooGlow, ("#B4E860", goo, 4.6f)),
                 Set(_beamLamp, ("#FFB868", beam, 3.6f)),
                 Set(_reserveLamp, ("#FFAC5C", reserve, 6)),

@@ -17,7 +17,7 @@ SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
 BUTTON, LEVER = (-5.74, 3.99, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
 TROUGH, POTS = (-4.6, 1.84, 2.3), ((-3.05, 5.5), (-3.05, 2.0))
-PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4  # on the far rim, for who stands between planter and jar
+PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.3, 4.42, 1.1), -98, 1.68  # on the far rim, for who stands between planter and jar
 GROWN = 0.889  # how far the plant has grown when the stem has
 STEM = [
     (-7.3, 5.4, 0.92),
@@ -106,15 +106,15 @@ def furniture():
     mark = set(bpy.data.objects)
     # The planter: a trough on a foot.
     lathe([(0.2, 0), (0.19, 0.03), (0.07, 0.09), (0.06, 0.5), (0.14, 0.62)], BLUE, (x, y, 0), soft=3, seg=40)
-    plate(rrect(0.6, 0.42, 0.12, 11), 0.2, HULL, (x, y, z - 0.12), (0, 0, 0), b=0.022, hole=rrect(0.5, 0.32, 0.08, 11)[::-1], cell=0.2)
-    plate(rrect(0.56, 0.38, 0.1, 9), 0.05, HULL, (x, y, z - 0.2), (0, 0, 0), b=0.02, cell=0.3)
-    plate(rrect(0.52, 0.34, 0.09, 9), 0.05, mat(SOIL), (x, y, z - 0.045), (0, 0, 0), b=0.02, cell=0.09)
+    plate(rrect(0.72, 0.5, 0.14, 11), 0.2, HULL, (x, y, z - 0.12), (0, 0, 0), b=0.022, hole=rrect(0.62, 0.4, 0.1, 11)[::-1], cell=0.2)
+    plate(rrect(0.68, 0.46, 0.12, 9), 0.05, HULL, (x, y, z - 0.2), (0, 0, 0), b=0.02, cell=0.3)
+    plate(rrect(0.64, 0.42, 0.11, 9), 0.05, mat(SOIL), (x, y, z - 0.045), (0, 0, 0), b=0.02, cell=0.09)
     for i in range(11):
         a = 2.4 * i
         ball(
             0.016 + 0.008 * (i % 3),
             mat("#7E5443" if i % 2 else "#5A382C"),
-            (x + 0.19 * math.cos(a) * ((i % 5 + 2) / 6), y + 0.12 * math.sin(a) * ((i % 4 + 2) / 5), z - 0.02),
+            (x + 0.24 * math.cos(a) * ((i % 5 + 2) / 6), y + 0.16 * math.sin(a) * ((i % 4 + 2) / 5), z - 0.02),
             scale=(1, 1, 0.5),
             seg=6,
         )
@@ -189,9 +189,24 @@ def furniture():
         parent=made,
         reach=0.02,
     )
+    # By night, a ring of lamps round the sprinkler's head makes up for the sun.
+    node(
+        "grow_lamp",
+        [
+            torus((0, 0, 0), 0.2, 0.026, STEEL, n=40),
+            *as_trim(torus((0, 0, -0.016), 0.2, 0.018, mat("#FF9CCB", emit=1.3), n=40)),
+            *(
+                tube([(0.2 * a, 0.2 * b, 0), (0.2 * a, 0.2 * b, 0.2)], 0.007, STEEL, seg=6, soft=0)
+                for a, b in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))
+            ),
+        ],
+        (x, y, 3.1),
+        parent=made,
+        reach=0.02,
+    )
     node("seed_ghost", [ball(1, ghost, scale=(0.038, 0.025, 0.062), seg=16)], (x, y, z + 0.045), parent=made, reach=0.02)
     lettering = Vector(PLANTER_SIGN) + Matrix.Rotation(math.radians(PLANTER_YAW), 3, "Z") @ Vector((0, -0.0125, -0.064)) * SIGN_SCALE
-    spot("planter_text", lettering, (0, 0, PLANTER_YAW), parent=made, width=0.24, height=0.06)
+    spot("planter_text", lettering, (0, 0, PLANTER_YAW), parent=made, width=0.29, height=0.072)
     spot("jar_place", (*JAR[:2], 0.89), parent=made)
     spot("jar_text", (JAR[0], JAR[1] - 0.307, 0.7815), (68 - 90, 0, 0), parent=made, width=0.22, height=0.15)
     spot("button_place", BUTTON, (0, 0, 90), parent=made)
@@ -204,7 +219,7 @@ def furniture():
     spot("wiper_place", (x, 5.86, z - h / 2 + 0.02), (0, 0, 0), parent=made)
     spot("stinger_hook", (-7.02, 5.1, 0.96), (0, 0, 0), parent=made)
     x, y, z = PLANTER
-    collider("box", (0.6, 0.42, 0.16), (x, y, z - 0.16), parent=made, surface="Wood")
+    collider("box", (0.72, 0.5, 0.16), (x, y, z - 0.16), parent=made, surface="Wood")
     collider("box", (0.24, 0.24, 0.7), (x, y, 0.35), parent=made, surface="Metal_Light")
     x, y, w = TROUGH
     collider("box", (w, 0.34, 0.38), (x, y, 0.19), parent=made, surface="Wood")

@@ -13,7 +13,7 @@ BRASSY, DARK, FRAME, CASE = mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.6),
 TINTED = mat("#FFFFFF", gloss=0.6, rim=0.35)
 GHOST = mat("#6FA8FF", alpha=0.28, rim=0.8, gloss=0.3)
 CHARGER = 2.98, 8.0, 0.93  # middle of its top
-KEYPAD = -9.86, 5.15, 1.36
+KEYPAD = -9.86, 5.19, 1.32
 CONSOLE = -12.42, 3.35, 0.88  # middle of its top
 DOOR = 3.52, (1.3, 2.3)
 
@@ -301,7 +301,7 @@ def keypad():
         spot(f"key_{i}_symbol", (0, -0.0165, 0), parent=bpy.data.objects[f"key_{i}"])
     for i in range(4):
         spot(f"readout_{i}", (-0.18 + 0.12 * i, -0.0605, 0.235), parent=base)
-    paper = node("keypad_note", [panel(0.56, 0.34, mat("#FFF3CF"), step=0.1), *code_places()], (-9.982, y, 1.9), (0, 2, 90), reach=0.01)
+    paper = node("keypad_note", [panel(0.56, 0.34, mat("#FFF3CF"), step=0.1), *code_places()], (-9.982, y, 1.87), (0, 2, 90), reach=0.01)
     spot("keypad_note_text", (0, -0.004, 0.085), parent=paper, width=0.5, height=0.13)
 
     at, (w, h) = DOOR
@@ -321,7 +321,7 @@ def keypad():
     collider("box", (w + 0.1, 0.08, h), (0, 0, h / 2), parent=door, surface="Metal_Light")
 
 
-def wall_sign(size, picture, at):
+def wall_sign(size, picture, at, scale):
     """A dark board on the lab's western wall, with a picture on it."""
     w, h = size
     return group(
@@ -332,7 +332,7 @@ def wall_sign(size, picture, at):
         ],
         at,
         (0, 0, 90),
-        0.85,
+        scale,
     )
 
 
@@ -355,7 +355,7 @@ def battery_sign():
         ink(rrect(0.042, 0.096, 0.005, 2), "#A8F25A", x, -0.025, 4),
         ink([(1.5 * a, 1.5 * b) for a, b in to_door], YELLOW, -0.075, layer=1),
     ]
-    node("battery_sign", wall_sign((0.36, 0.3), picture, (-9.985, 4.52, 1.9)), reach=0.02)
+    node("battery_sign", wall_sign((0.36, 0.3), picture, (-9.985, 4.6, 1.84), 0.85), reach=0.02)
 
 
 def astronaut_sign():
@@ -375,8 +375,8 @@ def astronaut_sign():
     ]
     picture += [ink(rrect(0.042, 0.013, 0.006, 3), "#C6E86A", x - 0.096 + 0.064 * i, 0.085, 3) for i in range(4)]
     picture += [ink(ARROW, YELLOW, 0.185, 0, 1)]
-    node("astronaut_sign", wall_sign((0.58, 0.48), group(picture, (0, 0, 0.045)), (-9.985, 5.15, 1.945)), reach=0.02)
-    spot("astronaut_sign_text", (-9.973, 5.15, 1.8), (0, 0, 90), width=0.44, height=0.07)
+    node("astronaut_sign", wall_sign((0.58, 0.48), group(picture, (0, 0, 0.045)), (-9.985, KEYPAD[1], 1.88), 0.74), reach=0.02)
+    spot("astronaut_sign_text", (-9.973, KEYPAD[1], 1.754), (0, 0, 90), width=0.38, height=0.061)
 
 
 def symbol_places():

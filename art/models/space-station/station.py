@@ -20,13 +20,13 @@ FRAME, LAMP = mat(BLUE, gloss=0.45), mat("#4A4F66", gloss=0.4)
 CEILING = 3.3
 ARCH = 4.3, (1.9, 2.6)  # middle and size of the openings between the entry and its neighbours
 DOOR = 3.52, (1.3, 2.3)  # the reactor's, in the wall x = -10
-PORTHOLE = 4.5, 1.45, 0.16
+PORTHOLE = 4.6, 1.42, 0.16
 AIRLOCK = 9.8, (1.3, 2.25)  # in the wall x = 7
 WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)  # middle, height of the middle, width and height
 GOO = -6.8, 1.7, 3.5, 1.75
 BAY = 5.4, 1.62, 2.5, 2.6
 SUN_PORT = -3.2, 2.6, 0.2
-PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.4), (3.6, 8), (4.8, 10.9)]
+PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-8.85, 4.78), (-11.55, 3.4), (3.6, 8), (4.8, 10.9)]
 
 
 def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, step=9):
@@ -406,7 +406,7 @@ def way(*line):
             a, b = [(d.normalized() if d.length else None) for d in (q - before, after - q)]
             a, b = a or b, b or a
             side = Vector((a.y + b.y, -a.x - b.x)) / (1 + a.dot(b))
-            V += [(*(q + side * (0.1 * (k - 1) + s * 0.04)), 0.004) for s in (-1, 1)]
+            V += [(*(q + side * (0.08 * (k - 1) + s * 0.04)), 0.004) for s in (-1, 1)]
         as_trim(mesh("way", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(colour, gloss=0.2)))
 
 
@@ -1312,7 +1312,7 @@ def stars():
             o,
             *as_trim(
                 nebula(),
-                *ringed_planet((0.45, 0.87, 0.15), 7, ((0.2, 0.56, 0.58), (0.04, 0.1, 0.2)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
+                *ringed_planet((0.318, 0.93, 0.16), 7, ((0.2, 0.56, 0.58), (0.04, 0.1, 0.2)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
                 *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0)),
             ),
         ],

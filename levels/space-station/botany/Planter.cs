@@ -11,8 +11,23 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
     {
         PlaceSunflowers();
         var sign = Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers";
-        LocalisedText.Place(garden.Part("planter_text").Transform, sign, Palette.Ink, size: 0.045f, maxWidth: 0.23f);
+        LocalisedText.Place(garden.Part("planter_text").Transform, sign, Palette.Ink, size: 0.054f, maxWidth: 0.28f);
         PlaceBed(garden.Part("planting_place").Transform);
+        var lamp = garden.Part("grow_lamp").OnlyInOvertime();
+        var light = Place(
+            "Grow light",
+            lamp.Transform,
+            new Light
+            {
+                Color = Color.Hex("#FFB0A4"),
+                Intensity = 6,
+                Range = 4,
+                Angle = 62,
+                InnerAngle = 10,
+            },
+            new VXLightTeleportCulling { _visiblePoints = [StationPlaces.Lab, StationPlaces.Mirrors] }
+        );
+        light.Transform.Rotation = Rotations.Look(-Vector3.UnitY, Vector3.UnitZ);
     }
 
     void PlaceSunflowers()

@@ -7,7 +7,7 @@ internal sealed class ReactorCreature(SpaceStation station, Transform column, An
 {
     const float COLD = 0.02f; // of the handle's travel
 
-    static readonly Vector3 _portholeSill = new(-10.2f, 1.3f, 4.5f);
+    static readonly Vector3 _portholeSill = new(-10.2f, 1.27f, 4.6f);
 
     /// <summary>Run when a hand tries the creature before it can be taken.</summary>
     public VXCallback OnTriedTooEarly { get; } = new();

@@ -13,7 +13,7 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         machines.Part("astronaut_sign").OnlyByDay();
         // He draws the code for whoever has pushed one.
         LocalisedText
-            .Place(machines.Part("astronaut_sign_text").Transform, "Station_TryKey", Palette.Amber, size: 0.055f, maxWidth: 0.44f)
+            .Place(machines.Part("astronaut_sign_text").Transform, "Station_TryKey", Palette.Amber, size: 0.048f, maxWidth: 0.38f)
             .Object.OnlyByDay();
         var readout = machines.Part("readout_1").Transform;
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", readout));
