@@ -151,7 +151,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
     void PlaceDust()
     {
-        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 61, Pitch = 43 });
+        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 63, Pitch = 38 });
 
         // The moon shines on the couch's back, and on what lies behind it.
         var moonlight = Place(

@@ -626,8 +626,8 @@ def moonlit_pane(x, y, soft=0.16):
     return o
 
 
-# The moon draws the window on the floor.
-under += [moonlit_pane(-0.28 + 0.52 * u - 0.23 * v, -0.46 + 0.58 * v) for u in (0, 1) for v in (0, 1)]
+# The moon draws the window on the floor, with the can in the light of one pane.
+under += [moonlit_pane(-0.3 + 0.52 * u - 0.23 * v, -0.75 + 0.58 * v) for u in (0, 1) for v in (0, 1)]
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
@@ -683,7 +683,7 @@ def fluff(x, y, r, yaw):
 
 # It has gathered along the couch's edges, and leaves the can alone.
 balls = []
-for i, (x, y, r) in enumerate(((0.3, 0.86, 0.085), (0.36, -0.5, 0.07), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
+for i, (x, y, r) in enumerate(((0.3, 0.86, 0.085), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
     balls += fluff(x, y, r, 1.3 * i)
 
 
@@ -727,13 +727,13 @@ for s in (-1, 1):
     )
 # Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
 couch += as_trim(
-    *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (0.08, 0.78)),
+    *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (0.31, 0.78)),
     *(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17)),
 )
 couch += as_trim(
-    plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.44, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
+    plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.54, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
     *(
-        tube([(0.44 + s * 0.1, -0.518, 0.55 + z), (0.44 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
+        tube([(0.54 + s * 0.1, -0.518, 0.55 + z), (0.54 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
         for s in (-1, 1)
         for z in (-0.06, -0.02, 0.02, 0.06)
     ),
@@ -774,7 +774,7 @@ def quilt(left, low, squares, size):
     return parts
 
 
-couch += quilt(-0.9, 0.42, (5, 4), 0.165)
+couch += quilt(-0.9, 0.42, (7, 4), 0.165)
 sofa = node("couch", couch, parent=None)
 for v, c in zip(sofa.data.vertices, sofa.data.color_attributes["Col"].data):  # somebody always sits in its middle
     if v.co.z > 0.4:
