@@ -88,8 +88,8 @@ internal sealed partial class Hive : FloorBuilder
             new Light
             {
                 Color = Color.Hex("#FFE0B4"),
-                Intensity = 1.4f,
-                Range = 3.8f,
+                Intensity = 2.8f,
+                Range = 4,
             }
         ).Transform.LocalPosition = new Vector3(0, 2.9f, 2.3f);
         Place(

@@ -96,14 +96,28 @@ OVERFULL = (
     (3, 1.866, ((0.1, 0.045, 0.42), (-0.06, 0.07, 0.68))),
     (3.75, 3.165, ((0.02, 0.07, 0.75),)),
 )
-wall(front, (0, FRONT + 0.12, 0), 180, full=[cell for cell in front if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)])
+# Cool and dark, so that the elevator's bright frame is what one sees on the way back.
+wall(
+    front,
+    (0, FRONT + 0.12, 0),
+    180,
+    "#6E4466",
+    lambda i: HONEY if any(math.dist(front[i], (-x, z)) < 0.1 for x, z, _ in OVERFULL) else PLUM_DARK if i % 3 else "#6A3C5C",
+)
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
 sheet([(-Y1, 0), (-Y0, 0), (-Y0, TOP), (-Y1, TOP)], dark, (X1 + 0.05, 0, 0), (90, 0, -90), step=0.3, hem=0.02)
 sheet([(X0, 0), (X1, 0), (X1, TOP), (X0, TOP)], dark, (0, Y1 + 0.05, 0), (90, 0, 0), step=0.3, hem=0.02)
 entrance = [(0.93 * math.cos(a), 1.8 + 0.93 * math.sin(a)) for a in np.linspace(math.pi, 0, 13)]
-sheet([(-X1, 0), (-0.93, 0), *entrance, (0.93, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, FRONT, 0), (90, 0, 180), step=0.3, hem=0.02)
+sheet(
+    [(-X1, 0), (-0.93, 0), *entrance, (0.93, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)],
+    mat(PLUM_DARK),
+    (0, FRONT, 0),
+    (90, 0, 180),
+    step=0.3,
+    hem=0.02,
+)
 
 wood, wood_dark = mat(WOOD, gloss=0.2), mat(WOOD_DARK, gloss=0.2)
 for x in (X0 + 0.06, X1 - 0.06):  # the box in which it all hangs
@@ -215,9 +229,9 @@ def barrel(x, y, turn, honey=False):
     round_collider(x, y, r, 0, h, "Wood", 10)
 
 
-for at in ((-1.9, 2.2, 170, True), (-2.6, 2.28, 196), (1.95, 2.22, 186), (-2.2, 2.86, 205)):
+for at in ((-1.55, 2.2, 170, True), (-2.25, 2.2, 196), (-1.95, 2.8, 205), (1.55, 2.2, 186), (2.2, 2.3, 165)):
     barrel(*at)
-puddle(-1.72, 2.62, 0.36)
+puddle(-1.37, 2.62, 0.36)
 footprints(
     (-1.2, 3.05, -62, 1.25),
     (-0.62, 3.55, -44, 1.25),
