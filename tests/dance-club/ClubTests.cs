@@ -128,6 +128,27 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_laser_never_ends_in_mid_air_also_while_it_swings()
+    {
+        const float LENGTH = 7; // metres of the longest beam
+        using var walk = Start("DanceClub_Door");
+        Admit(walk);
+        var (beams, met) = (walk.Visit.Find<ClubLaserArray>()._laserLineRenderers, new Collider[1]);
+        walk.Visit.Ticked += () => Assert.All(beams, EndsOnSomething);
+        walk.Visit.Wait(1.5f);
+
+        void EndsOnSomething(Renderer beam)
+        {
+            var end = beam.Transform.PointToWorld(new Vector3(0, 0, LENGTH));
+            Assert.True(
+                Vector3.Distance(beam.Transform.Position, end) > LENGTH - 0.01f
+                    || Space.FindInSphere(end, 0.03f, met, GameLayers.Scenery, TriggerMode.Ignore) > 0,
+                $"A beam ends at {end:0.00}"
+            );
+        }
+    }
+
+    [Fact]
     public void The_pipe_carries_slush_to_the_funnel()
     {
         using var walk = Start("DanceClub_Bar");

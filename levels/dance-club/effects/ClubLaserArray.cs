@@ -68,8 +68,8 @@ internal sealed class ClubLaserArray : Component
         }
     }
 
-    /// <summary>Also while the beams swing, each ends at what it meets.</summary>
-    protected override void OnAnimate()
+    /// <summary>Also while the beams swing and the dancers move, each beam ends at what it meets.</summary>
+    protected override void OnLate()
     {
         for (var i = 0; i < _laserLineRenderers.Count; i++)
         {
