@@ -109,8 +109,8 @@ internal sealed partial class DanceClub
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
             Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4"), Color.Hex("#94BCF0")],
         };
-        // Along the wall, over the machine.
-        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(-50, 0, 0);
+        // Along the wall, past the record's plate.
+        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(28, 0, 0);
         return puffs;
     }
 
