@@ -389,6 +389,12 @@ public sealed class ProjectorTests
         walk.Film(() => walk.Visit.Wait(0.5f));
         walk.Picture("Spilt");
         walk.Visit.UntilSaid(line);
+        walk.Visit.Wait(2);
+        walk.Picture("Litter");
+        var machine = walk.Visit.Find<PopcornMachine>().Transform;
+        Assert.Contains(Scenes.FindAll<ParticleSystem>(), system =>
+            system.Count > 0 && system.Rate == 0 && system.Transform.IsSelfOrDescendantOf(machine)
+        );
         walk.EndStep();
     }
 

@@ -43,6 +43,21 @@ internal static class PopcornEffects
         return corn;
     }
 
+    /// <summary>Lies where it has fallen until somebody sweeps after all.</summary>
+    /// <param name="radius">Metres.</param>
+    public static ParticleSystem Litter(float radius)
+    {
+        var corn = Corn();
+        corn.PlaysOnEnable = false;
+        corn.MaxParticles = 30;
+        corn.Lifetime = new(90, 120);
+        corn.Speed = 0;
+        corn.AngularVelocity = 0;
+        corn.SizeOverLife = Curve.Smooth((0, 1), (0.98f, 1), (1, 0));
+        (corn.Emitter.Shape, corn.Emitter.Radius) = (EmitterShape.Disc, radius);
+        return corn;
+    }
+
     /// <summary>A whole bag, thrown for joy.</summary>
     public static ParticleSystem Thrown()
     {

@@ -66,11 +66,33 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
         const float LID_HEIGHT = 0.11f, // metres
             FALL_TIME = 0.15f; // seconds
         var spill = PlacePopcorn(PopcornEffects.Spill(), Mark("Spilt popcorn", new Vector3(0, LID_HEIGHT, 0), parent: place.Transform));
-        ChannelRelay
+        var spilt = ChannelRelay
             .On(OfficeChannels.PopcornButtonPushed)
             .Where(_ => Machine.HasCorn && !IsDrumUnderSpout(isOpen: true))
             .After(FALL_TIME)
             .Call(_ => spill.PlayForDuration(Machine._dispenseDuration));
+        PlaceLitter(spilt, place.Transform);
+    }
+
+    /// <summary>What has missed the drum stays on both sides of the tray, on the table and on the floor.</summary>
+    static void PlaceLitter(ChannelRelay<ValueTuple> spilt, Transform tray)
+    {
+        // Metres.
+        const float TABLE_HEIGHT = 0.965f,
+            PIECE = 0.015f;
+        var outwards = (tray.LocalPosition with { Y = 0 }).Normalized();
+        foreach (var aside in (Vector3[])[Vector3.Cross(Vector3.UnitY, outwards), Vector3.Cross(outwards, Vector3.UnitY)])
+        {
+            Add(0.2f * aside + 0.04f * outwards, TABLE_HEIGHT, radius: 0.06f, count: 6);
+            Add(0.6f * aside + 0.1f * outwards, height: 0, radius: 0.25f, count: 14);
+        }
+
+        void Add(Vector3 offset, float height, float radius, int count)
+        {
+            var place = offset with { Y = height + PIECE - tray.LocalPosition.Y };
+            var litter = PopcornEffects.Litter(radius).PlaceUnder(tray, place);
+            spilt.Call(_ => litter.CallLater(() => litter.Emit(count), 0.5f));
+        }
     }
 
     /// <summary>Whether the drum is there, on the shelf or in a hand, with its lid open or shut.</summary>
