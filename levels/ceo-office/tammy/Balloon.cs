@@ -41,6 +41,8 @@ internal sealed class Balloon : StateMachine
         var balloon = SceneBuilder.Place($"Balloon{number}", at, new Body { IsKinematic = true });
         var model = Model.Load(OfficeItems.MODEL).Place("balloon", balloon.Transform);
         model.Transform.LocalScale = new Vector3(scale);
+        // Whoever aims at it hears remarks on that.
+        model.Add(new KeepClear());
         var renderer = model.Get<MeshRenderer>()!;
         renderer.SetInstancedProperty(ShaderProps.COLOR, _colors[number]);
         return balloon.Add(

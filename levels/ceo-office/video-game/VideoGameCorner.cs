@@ -82,6 +82,8 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         var housing = Model.Load("common/controls").Place("button_large", at);
         housing.Name = "Game button";
         housing.Add(new Body { IsKinematic = true });
+        // Bud sits beside it, and remarks on each push.
+        housing.Add(new KeepClear());
         var cap = housing.Part("button_large_cap").Transform;
         var button = housing.Add(
             new PushButtonAdvanced
