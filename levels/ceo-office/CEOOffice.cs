@@ -78,7 +78,7 @@ internal sealed class CEOOffice : FloorBuilder
         Build(new MagicShackles(this, desk));
         Build(new KarensAdvice(this, karen, dish.Middle, tammy.Character, popcorn.Machine));
         Build(new BudsAdvice(this, bud, karen.Character, lunch.Balloon));
-        Build(new HatThrow(this, tammy.Character, hat.Hat, tammy.EverydayHat));
+        Build(new HatThrow(this, tammy.Character, hat.Hat));
         Build(new Easel(this, tammy.Character, dish.Chalkboard));
         Build(
             new TammysAdvice(

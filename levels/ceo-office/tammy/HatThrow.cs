@@ -1,16 +1,14 @@
 using static OfficeSteps;
 
 /// <summary>
-/// Tammy throws the straw hat once all its balloons are popped. After it has burnt the screen, she wears her everyday hat again.
+/// Tammy throws the straw hat once all its balloons are popped. It burns up with the screen.
 /// </summary>
-internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy, StrawHat balloonHat, SceneObject everydayHat)
-    : RoomPart(office)
+internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy, StrawHat balloonHat) : RoomPart(office)
 {
     const float BURN_UP_TIME = 1.2f; // seconds that the straw hat outlasts the screen
 
     public override void Build()
     {
-        ChannelRelay.On(OfficeChannels.StormEnd).Call(() => everydayHat.ActiveSelf = true);
         // The burning hat would be brought back to the desk, and burn on before the window for all of the last scene.
         ChannelRelay
             .On(OfficeChannels.PreJumpAtWindow)

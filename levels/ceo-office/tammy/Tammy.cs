@@ -11,9 +11,6 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
 
     public CEOOfficeTrainerCharacter Character { get; private set; } = null!;
 
-    /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
-    public SceneObject EverydayHat { get; private set; } = null!;
-
     public Speaker Speaker => field ??= new(Mark("Tammy's bubble", new Vector3(0, 1.8f, 0), parent: Character.Transform)) { Scale = 0.8f };
 
     public override void Build()
@@ -91,11 +88,10 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         spongeGrabbed.Zone.SetParent(Character.Object.Part("sponge_place").Transform, keepWorldPose: false);
         Character.SavedInEnding("Office_Tammy");
 
-        EverydayHat = OfficeItems.PlaceProp("straw_hat", Character.Object.Part("hat_place").Transform);
-        EverydayHat.Part("hat_flame").ActiveSelf = false;
-        ChannelRelay
-            .On(Character.OnStateUpdated)
-            .Call(state => EverydayHat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
+        // Until the storm, when the one with the balloons takes its place.
+        var hat = OfficeItems.PlaceProp("straw_hat", Character.Object.Part("hat_place").Transform);
+        hat.Part("hat_flame").ActiveSelf = false;
+        ChannelRelay.On(Character.OnStateUpdated).Call(state => hat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
 
         // Only Tammy's own clips fill these.
         void AddPoint(CharacterBase.BodyPart part, AttachPointData kind, string place) =>
