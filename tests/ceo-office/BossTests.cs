@@ -101,6 +101,10 @@ public sealed class BossTests : IDisposable
         walk.Player.Continue();
         walk.Visit.Wait(2);
         Click("OfficeCEO_CubePlease_Line");
+        walk.Player.TakeFromPocket("trophy_cube");
+        walk.Player.ThrowAt(new Vector3(2.4f, 0, 6));
+        walk.Visit.Wait(1);
+        Click("OfficeCEO_EmptyHand_Line");
         walk.EndStep();
 
         void Click(string answer)

@@ -30,12 +30,14 @@ public sealed class VolunteersTests
         using var walk = OfficeEndingVisit.StartAt("Carpet");
         Meet(walk, "Console", "Bud_Problem_Butter", "Bud_Problem_Level");
         Ask<BudTestSubjectCharacter>("Bud_Met_Line");
+        Offer<BudTestSubjectCharacter>("Bud_Offered_Line");
         walk.Visit.Until(() => !walk.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
         walk.Player.Click(walk.Visit.Find<BudTestSubjectCharacter>()._HeldButterObj.Transform.Position);
         walk.Visit.UntilSaid("Bud_Butter_Line");
         walk.Picture("butter");
         Meet(walk, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
         Ask<KarenTestSubjectCharacter>("Karen_Met_Line");
+        Offer<KarenTestSubjectCharacter>("Karen_Offered_Line");
 
         walk.BeginStorm();
         walk.Visit.Find<IceBlock>().MeltCompletely();
@@ -48,6 +50,20 @@ public sealed class VolunteersTests
         walk.Visit.UntilSaid("Karen_Screech_Line", seconds: 12);
         walk.Player.TeleportTo("CEOOffice_Console");
         Ask<BudTestSubjectCharacter>("Bud_Darts_Line");
+        walk.Visit.Until(() => !walk.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
+        walk.Player.Click("Game button");
+        walk.Visit.UntilSaid("Bud_GameOver_Line");
+        walk.Picture("game over");
+
+        void Offer<T>(string answer)
+            where T : TestSubjectCharacter
+        {
+            walk.Player.Receive("trophy_cube");
+            walk.Player.BringTo(walk.Visit.Find<T>().Object.Part("eyes").Transform.Position, seconds: 1);
+            walk.Visit.UntilSaid(answer);
+            walk.Picture(answer);
+            walk.Player.Pocket();
+        }
 
         void Ask<T>(string answer)
             where T : TestSubjectCharacter

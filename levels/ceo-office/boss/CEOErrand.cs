@@ -32,8 +32,19 @@ internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMac
 
         // Held out to him, the trophy goes into his hand.
         var hand = ceo.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!;
-        var (please, gift) = (remarks.Remarks(Trophy == OfficeItems.Key ? "KeyPlease" : "CubePlease"), remarks.Remarks("Gift"));
-        PlaceWatcher("CEO's hand tried", item => hand.IsActivated() && item?.Data != Trophy).Call(item => (item is null ? please : gift)());
+        var (please, gift, emptyHand) = (
+            remarks.Remarks(Trophy == OfficeItems.Key ? "KeyPlease" : "CubePlease"),
+            remarks.Remarks("Gift"),
+            remarks.Remarks("EmptyHand")
+        );
+        PlaceWatcher("CEO's hand tried", item => hand.IsActivated() && item?.Data != Trophy)
+            .Call(item =>
+                (
+                    item is not null ? gift
+                    : ItemManager.GetItem(Trophy)!.IsInInventory ? please
+                    : emptyHand
+                )()
+            );
     }
 
     /// <summary>Notices a hand that is held out to the CEO on his throne, empty or with an item.</summary>

@@ -44,13 +44,15 @@ internal abstract class OfficeAdvice(CEOOffice office) : RoomPart(office)
     )
     {
         const float FACE = 0.3f; // metres
-        var met = speaker.Remarks("Met");
+        var (met, offered) = (speaker.Remarks("Met"), speaker.Remarks("Offered"));
         ReachWatcher
             .Place($"{volunteer.Object.Name} asked", volunteer, FACE)
             .Where(_ => volunteer.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
-            .Call(_ =>
+            .Call(item =>
             {
-                if (Array.Find(hints, static hint => hint.IsDue()).Hint is { } due)
+                if (item is not null && !volunteer.IsReleased)
+                    offered();
+                else if (Array.Find(hints, static hint => hint.IsDue()).Hint is { } due)
                     due.Invoke();
                 else
                     (volunteer.IsReleased ? released : met)();
