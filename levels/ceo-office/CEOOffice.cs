@@ -90,6 +90,7 @@ internal sealed class CEOOffice : FloorBuilder
                 popcorn,
                 projector.Projector!,
                 screen.Screen!,
+                hat.Hat,
                 lunch.Balloon
             )
         );

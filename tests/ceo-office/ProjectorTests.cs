@@ -52,6 +52,10 @@ public sealed class ProjectorTests
             balloon.LoadIntoState((int)Balloon.State.Popped);
 
         walk.Player.Receive("straw_hat").Object.Get<FlamableProperty>()!.ToggleFire(true);
+        // Nobody's arm is long enough.
+        walk.Player.BringTo(new Vector3(0, 3.2f, 10), seconds: 1);
+        walk.Picture("HeldOut");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_OutOfReach"));
         walk.Player.ThrowAt(new Vector3(0, 3.2f, 10));
         var screen = walk.Visit.Find<CEOOfficeProjectorScreen>();
         walk.Visit.Until(() => screen.IsBurned, seconds: 3);

@@ -125,8 +125,9 @@ public sealed class TammyTests
         using var walk = StartCleaning("Carpet");
         Assert.False(ItemManager.GetItem(OfficeItems.Cheese)!.InteractiveObject.CanBeSelected());
         ReceiveStinger(walk);
-        walk.Player.LookAt("Balloon3");
+        walk.Player.BringTo("Balloon3", seconds: 1);
         walk.Picture("aiming");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_OutOfReach"));
         walk.Player.Click(DesktopAction.Throw);
         walk.Visit.Wait(2);
         walk.Picture("popped");
@@ -185,6 +186,24 @@ public sealed class TammyTests
     }
 
     [Fact]
+    public void Tammy_minds_the_burning_hat_on_her_table()
+    {
+        using var walk = StartCleaning("Sideboard");
+        foreach (var balloon in Hat._Balloons)
+            balloon.LoadIntoState((int)Balloon.State.Popped);
+
+        UntilThrown(walk);
+        walk.Player.Receive("straw_hat").Object.Get<FlamableProperty>()!.ToggleFire(true);
+        walk.Player.PutOn(new Vector3(3.98f, 0.85f, 6.5f));
+        walk.Visit.UntilSaid("Tammy_HatBurns_Line");
+        walk.Picture("laid down");
+        walk.Visit.Wait(12);
+        walk.Player.Click(walk.Visit.Find<CEOOfficeTrainerCharacter>().BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Tammy_HatBurns_Line");
+        walk.Picture("asked");
+    }
+
+    [Fact]
     public void Whoever_quits_during_the_briefing_hears_it_at_the_desk()
     {
         using var walk = OfficeEndingVisit.StartAt("Desk");
@@ -210,6 +229,8 @@ public sealed class TammyTests
         using var walk = StartCleaning("Sideboard");
         ReceiveStinger(walk);
         PopBalloon(walk, 0);
+        walk.Visit.UntilSaid("Tammy_Balloons_Line");
+        walk.Picture("popped");
         // The stinger may pop another balloon on its way.
         bool[] popped = [.. Hat._Balloons.Select(static balloon => balloon.IsPopped)];
         Assert.Contains(false, popped);
@@ -246,6 +267,8 @@ public sealed class TammyTests
         walk.Player.ThrowAt(new Vector3(0, 1, 5));
         Place("honey", "SummoningIngredient_1");
         Hear("CorrectIngredients");
+        walk.Player.Click("ball");
+        Hear("CorrectIngredientsAdvice");
 
         walk.Player.TeleportTo("CEOOffice_Popcorn");
         PushButton("popcorn_button", "NoCorn");
@@ -257,9 +280,14 @@ public sealed class TammyTests
         walk.Player.Receive("Office_FirstBattery");
         walk.Player.PutOn("ProjectorBattery_1");
         Hear("OneBattery");
+        // Without the drum, the screen shows no figures.
+        walk.Player.Take("drum");
         var second = ItemManager.GetAllItemsOfType(OfficeItems.Battery)!.First(static battery => !battery.AttachableItem!.IsAttached);
         second.Object.ActiveSelf = true;
         second.AttachableItem!.ForceAttach(walk.Visit.Find<ItemAttachPoint>("ProjectorBattery_2"));
+        walk.Visit.Wait(3);
+        Assert.False(Visit.IsSaid("Tammy_NoPopcorn_Line"));
+        walk.Player.PutOn("ProjectorDrum");
         Hear("NoPopcorn");
         walk.Visit.Wait(4);
         ItemManager.GetComponentOnItem<FillableProperty>(OfficeItems.Drum)!.SetCurrentFillAmount(8);

@@ -33,6 +33,17 @@ internal static class ReachAnswer
         return ReachWatcher.Place(name, at, size).Where(isInVain).InVain().Where(isInVain).Call(PlaceWords(at, term, advice ?? term));
     }
 
+    /// <summary>Tells whoever holds out the right thing from too far away that it doesn't get there. The line of keys offers the throw.</summary>
+    /// <param name="range">Metres from the eyes beyond which nothing is said.</param>
+    /// <param name="isMeant">Asked at each try, and again once it is over.</param>
+    /// <inheritdoc cref="Place"/>
+    public static void PlaceTooFar(string name, Transform at, float size, float range, Func<Item, bool> isMeant)
+    {
+        ReachWatcher.Place(name, at, size, range).Where(IsHeldOut).InVain().Where(IsHeldOut).Call(PlaceWords(at, "Desk_OutOfReach", range));
+
+        bool IsHeldOut(Item? item) => item is not null && item.InteractiveObject.HasInteractor() && isMeant(item);
+    }
+
     /// <summary>Leaves out hands that only pass here, on their way to what they take, or to where they put something.</summary>
     public static ChannelRelay<Item?> InVain(this ChannelRelay<Item?> reached) =>
         reached.After(TRY_TIME).Where(static item => !HasSucceeded(item));

@@ -70,6 +70,7 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
         {
             Hat._Balloons[i].SavedInEnding(OfficeIds.Balloon(i).ID);
             ChannelRelay.On(Hat._Balloons[i].OnBumped).Raise(OfficeChannels.HatBalloonsTried);
+            ChannelRelay.On(Hat._Balloons[i].OnPopped).Where(_ => !Hat.AreAllBalloonsPopped).Raise(OfficeChannels.HatBalloonsTried);
         }
     }
 }

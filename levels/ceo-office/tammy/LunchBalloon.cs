@@ -30,6 +30,9 @@ internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(off
             .Place("Lunch tried", Balloon.Transform, size: 0.35f)
             .Where(item => !Balloon.IsPopped && item?.Data != OfficeItems.Stinger)
             .Raise(OfficeChannels.LunchTried);
+        ReachAnswer.PlaceTooFar("Lunch too far", Balloon.Transform, size: 0.35f, ReachWatcher.RANGE, item =>
+            !Balloon.IsPopped && item.Data == OfficeItems.Stinger
+        );
         ChannelRelay.On(Balloon.OnBumped).Raise(OfficeChannels.LunchTried);
     }
 

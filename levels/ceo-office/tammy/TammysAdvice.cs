@@ -1,3 +1,5 @@
+using static CEOOfficeProjectorSlidesData;
+
 /// <summary>What Tammy has to say to whoever fails or is stuck. She begins once her briefing is over.</summary>
 internal sealed class TammysAdvice(
     CEOOffice office,
@@ -8,6 +10,7 @@ internal sealed class TammysAdvice(
     PopcornStand popcorn,
     CEOOfficeProjector projector,
     CEOOfficeProjectorScreen screen,
+    StrawHat strawHat,
     Balloon lunchBalloon
 ) : OfficeAdvice(office)
 {
@@ -34,19 +37,38 @@ internal sealed class TammysAdvice(
         const float SIZE = 0.3f, // metres
             GIANT_SIZE = 1.4f,
             GIANT_RANGE = 5;
-        var (asked, offered) = (_speaker.Remarks("Asked", count: 2), _speaker.Remarks("Offered"));
+        var (asked, offered, hatBurns) = (_speaker.Remarks("Asked", count: 2), _speaker.Remarks("Offered"), _speaker.Remarks("HatBurns"));
+        var isHatOnTable = PlaceTable();
+        ChannelRelay
+            .On(isHatOnTable.OnConditionsUpdated)
+            .UnlessRestoring()
+            .Is(true)
+            .After(0.5f)
+            .Where(_ => IsTableInDanger() && IsListening())
+            .Call(hatBurns);
         ReachWatcher
             .Place("Tammy asked", tammy.Character, SIZE)
-            .Where(item =>
-                tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable
-                && !VXTeleportManager.GetLocked()
-                && !IsHatMeant()
-                && item?.Data != OfficeItems.Chalkboard
-            )
-            .Call(item => (item is null ? asked : offered)());
+            .Where(item => IsListening() && !IsHatMeant() && item?.Data != OfficeItems.Chalkboard)
+            .Call(item =>
+                (
+                    item is not null ? offered
+                    : IsTableInDanger() ? hatBurns
+                    : asked
+                )()
+            );
         Add(ReachWatcher.Place("Giant tried", Locator("window_glass"), GIANT_SIZE, GIANT_RANGE), "Giant", () =>
             !projector.IsActive || screen.IsBurned
         );
+
+        bool IsTableInDanger() => isHatOnTable.AllConditionsMet && strawHat.IsOnFire;
+    }
+
+    /// <summary>Met while the straw hat lies on the sideboard that Tammy wipes.</summary>
+    ConditionChecker PlaceTable()
+    {
+        var zone = new BoxCollider { Size = new Vector3(1.1f, 0.5f, 2), IsTrigger = true };
+        Mark("Tammy's table", new Vector3(4.3f, 1.05f, 6.6f)).Object.Add(zone);
+        return When("Tammy_HatOnTable", ItemIn(zone, OfficeItems.StrawHat), Not(Holding(OfficeItems.StrawHat)));
     }
 
     void AdviseOnBatteries()
@@ -62,19 +84,14 @@ internal sealed class TammysAdvice(
             "Console",
             () => !bud.IsReleased
         );
-        AddHint(OfficePlaces.Table, "Scroll", HasButter);
+        AddHint(OfficePlaces.Table, "Scroll", () => HasButter() && table.CurrentState != SummoningTable.State.CorrectIngredients);
         Add(
             ChannelRelay.On(table.OnStateUpdated),
             "WrongIngredients",
             () => table.CurrentState == SummoningTable.State.WrongIngredients,
             after: 0.6f
         );
-        Add(
-            ChannelRelay.On(table.OnStateUpdated),
-            "CorrectIngredients",
-            () => table.CurrentState == SummoningTable.State.CorrectIngredients,
-            after: 0.6f
-        );
+        AdviseOnBall();
         // For the second one.
         AddHint(OfficePlaces.Table, "Bees", () =>
             bud.IsReleased
@@ -83,6 +100,24 @@ internal sealed class TammysAdvice(
             && HasBudStingers()
             && !IsStingerAtHand(table.Transform.Position)
         );
+    }
+
+    /// <summary>Green says nothing new to whoever has summoned something before. But everybody may take the hand off too soon.</summary>
+    void AdviseOnBall()
+    {
+        var (green, holdOn) = (
+            _speaker.Remarks("CorrectIngredients", reason: IsReady),
+            _speaker.Remarks("CorrectIngredientsAdvice", reason: IsReady)
+        );
+        ChannelRelay
+            .On(table.OnStateUpdated)
+            .UnlessRestoring()
+            .After(0.6f)
+            .Where(_ => IsReady() && !ItemManager.GetAllItemsOfType(OfficeItems.Battery)!.Any(static battery => battery.Object.ActiveSelf))
+            .Call(green);
+        ChannelRelay.On(table._Delegates.OnSummoningToggled!).Is(false).Where(_ => IsReady()).Call(holdOn);
+
+        bool IsReady() => IsListening() && table.CurrentState == SummoningTable.State.CorrectIngredients;
     }
 
     void AdviseOnKaren()
@@ -129,13 +164,19 @@ internal sealed class TammysAdvice(
             () => projector.IsActive && CountBatteries() == 1,
             after: 1
         );
-        Add(ChannelRelay.On(projector.OnPowerUpdated).Is(true), "NoPopcorn", () => projector.IsPowered && !HasPopcorn(), after: 1);
-        Add(
-            ChannelRelay.On(projector.OnSlideUpdated),
-            "Screen",
-            () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal,
-            after: 1.5f
+        var shown = Channel("Office_SlideShown");
+        ChannelRelay.On(projector.OnPowerUpdated).Is(true).Raise(shown);
+        ChannelRelay.On(projector.OnSlideUpdated).Raise(shown);
+        Add(ChannelRelay.On(shown), "NoPopcorn", () => IsShown(SlideType.Presentation), after: 1);
+        Add(ChannelRelay.On(shown), "Screen", () => IsShown(SlideType.Popcorn) && !screen.IsBurned, after: 1.5f);
+
+        const float SCREEN_SIZE = 1.6f, // metres
+            SCREEN_RANGE = 6;
+        ReachAnswer.PlaceTooFar("Screen tried", Mark("Middle of the screen", new Vector3(0, 3.2f, 10)), SCREEN_SIZE, SCREEN_RANGE, item =>
+            item.Data == OfficeItems.StrawHat && strawHat.IsOnFire && projector.IsActive && !screen.IsBurned
         );
+
+        bool IsShown(SlideType type) => projector.IsPowered && projector._SlidesData.GetSlide(projector.CurrentSlideIndex)._type == type;
     }
 
     /// <summary>For whoever stands somewhere without knowing what to do.</summary>
@@ -159,10 +200,11 @@ internal sealed class TammysAdvice(
                 });
         }
 
-        // Nobody is told anything while a scene is played.
-        bool IsDue() =>
-            tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
+        bool IsDue() => IsListening() && isDue();
     }
+
+    /// <summary>Nobody is told anything while a scene is played.</summary>
+    bool IsListening() => tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked();
 
     /// <summary>The one with the balloons.</summary>
     bool HasHat() => tammy.Character.Head.HasMaxObjectsAttached;
