@@ -22,7 +22,7 @@ internal sealed class StationVoice(SpaceStation station) : RoomPart(station)
                 [
                     new(StationPlaces.Mirrors, PlaceBubble(new Vector3(-6.4f, 2.25f, 2.5f))),
                     new(StationPlaces.Lab, PlaceBubble(new Vector3(-7.7f, 2.35f, 5.7f))),
-                    new(StationPlaces.Keypad, PlaceBubble(new Vector3(-9.8f, 2.6f, 4.3f))),
+                    new(StationPlaces.Keypad, PlaceBubble(new Vector3(-9.8f, 2, 5.8f))),
                     new(StationPlaces.Reactor, PlaceBubble(new Vector3(-12.7f, 2.1f, 2.5f))),
                     new(StationPlaces.Control, PlaceBubble(new Vector3(2.7f, 2, 7.3f))),
                     new(StationPlaces.Tractor, PlaceBubble(new Vector3(5.7f, 2.4f, 11.9f))),
