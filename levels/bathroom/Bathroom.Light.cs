@@ -49,6 +49,33 @@ internal sealed partial class Bathroom
         }
     }
 
+    /// <summary>Lights the lifebuoy beside the toilet, and dims the wall between it and the elevator's doors.</summary>
+    void PlaceLifebuoyLamp()
+    {
+        var light = new Light
+        {
+            Color = Color.Hex("#FFE2B4"),
+            Intensity = 4.5f,
+            Range = 4,
+            Angle = 50,
+            InnerAngle = 10,
+            Enabled = false,
+        };
+        var lamp = Place("Lifebuoy's lamp", FloorOf(Deck.Toilet), light).OnlyByDay();
+        var (from, to) = (new Vector3(-0.3f, 2.4f, 2.2f), new Vector3(-1.7f, 0.6f, 2.45f));
+        lamp.Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+        var endLamp = Locator("end_lamp").Object.GetInChildren<Light>()!;
+        var usual = endLamp.Intensity;
+        lamp.Add(
+            new VXToggleOnTeleport
+            {
+                _pointsToMonitor = [BathroomPlaces.Toilet],
+                _componentsToToggle = [light],
+                _delegates = isHere => endLamp.Intensity = isHere ? 0.4f : usual,
+            }
+        );
+    }
+
     /// <summary>The walls are more saturated at night: each deck has its colour, which tells where up is, and dim light dulls it.</summary>
     void ChooseWalls()
     {

@@ -93,6 +93,7 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceWindow,
             PlaceToilet,
             PlaceWorkLamp,
+            PlaceLifebuoyLamp,
             ChooseWalls,
             PlaceReflections,
             HideFromAfar,
