@@ -35,16 +35,14 @@ internal sealed partial class Bathroom
         // At what there is to do on the deck that is down.
         void Aim(int orientation)
         {
-            var (from, to) = (
-                new Vector3(0, 1.7f, 1.5f),
-                (Deck)orientation switch
-                {
-                    Deck.Toilet => new Vector3(0.5f, -1.8f, 2.9f),
-                    Deck.Tub => new Vector3(-0.1f, -1.4f, 2.9f),
-                    Deck.Window => new Vector3(0, -2.2f, 2.6f),
-                    _ => new Vector3(0, -1.5f, 2.9f),
-                }
-            );
+            var (from, to) = (Deck)orientation switch
+            {
+                Deck.Toilet => (new Vector3(0.2f, 1.9f, 2.6f), new Vector3(0.35f, -1.8f, 2.95f)),
+                Deck.Tub => (new Vector3(0, 1.7f, 1.5f), new Vector3(-0.1f, -1.4f, 2.9f)),
+                Deck.Window => (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.6f)),
+                // Steep, so that the basin is brighter than the plate behind it.
+                _ => (new Vector3(0, 2, 2.5f), new Vector3(0, -1.5f, 2.8f)),
+            };
             lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
         }
     }

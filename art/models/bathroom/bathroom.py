@@ -23,7 +23,7 @@ NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#93F0B8"
 NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#88E6AE"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
-END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
+END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#84BFB4", gloss=0.4)
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
     mat(TOUCH, gloss=0.85, rim=0.55),
@@ -415,6 +415,7 @@ def sink():
         *as_trim(disc(0.018, 0.004, SOCKET, (0, 2.93, 0.708), seg=12)),
         # The splashback carries tap, handles and their warning.
         plate(rrect(0.84, 0.84, 0.2), 0.07, SPLASHBACK, (0, 3.3, 1.13), b=0.03, cell=0.12),
+        *as_trim(tube([(x, 3.264, z + 1.13) for x, z in rrect(0.785, 0.785, 0.175, 5)], 0.006, TEAL, closed=True, soft=0, seg=6)),
         # A ledge joins it to the basin. It ends within the basin's wall: inside, its seam would show.
         rbox((0.6, 0.08, 0.07), PORCELAIN, (0, 3.24, 0.785), r=0.03),
         tube([(0, 3.26, 0.98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], 0.028, BRASSY, soft=5, seg=12),
@@ -493,32 +494,32 @@ def side_table():
                     *((r, 0.79) for r in (0.2, 0.13, 0.06, 0)),
                 ],
                 mat("#F7C14B", gloss=0.4),
-                (0.7, 2.66, 0),
+                (1, 2.66, 0),
                 soft=2,
                 seg=32,
             ),
-            torus((0.7, 2.66, 0.772), 0.28, 0.01, BRASSY, n=32),
+            torus((1, 2.66, 0.772), 0.28, 0.01, BRASSY, n=32),
         ],
     )
-    solid(SINK, "convex", [(0.7 + a, 2.66 + b, z) for a, b in circle(0.275, 12) for z in (0.72, 0.79)])
-    solid(SINK, "box", (0.1, 0.1, 0.72), (0.7, 2.66, 0.36))
-    spot("match_place", (0.64, 2.58, 0.79), (0, 0, -10), parent=DECKS[SINK])
+    solid(SINK, "convex", [(1 + a, 2.66 + b, z) for a, b in circle(0.275, 12) for z in (0.72, 0.79)])
+    solid(SINK, "box", (0.1, 0.1, 0.72), (1, 2.66, 0.36))
+    spot("match_place", (0.94, 2.58, 0.79), (0, 0, -10), parent=DECKS[SINK])
     candle = [
         cylinder(0.035, 0.1, mat("#F3B9C4", gloss=0.3), b=0.012, seg=18),
         tube([(0, 0, 0.095), (0, 0, 0.115)], 0.003, SOCKET, seg=5),
         lathe([(0, 0), (0.045, 0), (0.06, 0.012), (0.056, 0.016), (0, 0.01)], BRASSY, seg=18, soft=0),
     ]
-    node("candle", candle, (0.84, 2.8, 0.79), parent=DECKS[SINK], reach=0.05)
+    node("candle", candle, (1.14, 2.8, 0.79), parent=DECKS[SINK], reach=0.05)
     collider("box", (0.07, 0.07, 0.11), (0, 0, 0.055), parent=bpy.data.objects["candle"], surface="Generic")
     spot("candle_wick", (0, 0, 0.115), parent=bpy.data.objects["candle"])
 
 
 def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
-    x, y, z, w, d, h = -0.92, 2.35, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
+    x, y, z, w, d, h = -1.08, 2.26, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
     wood = mat("#F6F4EA", gloss=0.4)
     # Built lying on its back.
-    box = group(vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#FFEFD2", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
+    box = group(vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#6A4A96", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
     box += [tube([(0.02, 0, -0.04), (-d / 2 + 0.02, 0, -0.04)], 0.011, BRASSY, seg=8)]
     # The tag on its lock and key, large enough to be read from the sink.
     sign = [plate(rrect(0.3, 0.18, 0.075), 0.05, mat("#7A4E8A", gloss=0.6), b=0.022, cell=9), *tag(0.24, (0, -0.024, 0))]
@@ -980,7 +981,7 @@ def toilet():
             [(0, 0), (0.13, 0), (0.14, 0.03), (0.1, 0.1), (0.1, 0.2), (0.17, 0.33), (0.2, 0.39)],
             PORCELAIN,
             (0.4, 2.9, 0),
-            scale=(1.1, 0.95, 1),
+            scale=(1.26, 1.1, 1),
             soft=3,
             seg=28,
         ),
@@ -988,18 +989,18 @@ def toilet():
             [(0, 0.2), (0.08, 0.21), (0.15, 0.3), (0.17, 0.39), (0.2, 0.4), (0.215, 0.385), (0.2, 0.36)][::-1],
             PORCELAIN,
             (0.4, 2.9, 0),
-            scale=(1.1, 0.95, 1),
+            scale=(1.26, 1.1, 1),
             soft=2,
             seg=28,
         ),
-        torus((0.4, 2.9, 0.41), 0.19, 0.026, SEAT, n=32),
-        *group([plate(circle(0.2, 28), 0.03, SEAT, b=0.012, cell=9)], (0.64, 2.9, 0.62), (0, 12, 90)),
+        torus((0.4, 2.9, 0.41), 0.22, 0.03, SEAT, n=32),
+        *group([plate(circle(0.23, 28), 0.03, SEAT, b=0.012, cell=9)], (0.69, 2.9, 0.65), (0, 12, 90)),
     ]
     # What is open takes no shade: it would blacken the inside.
     tank = group(vessel(0.34, 0.52, 0.42, 0.1, 0.03, PORCELAIN, mat("#E4F0E6", gloss=0.6)), (0, 0, -0.21))
     stem = [
         tube([(1.0, 2.9, 0), (1.0, 2.9, 0.62)], 0.06, PORCELAIN, seg=14),
-        tube([(0.98, 2.9, 0.5), (0.8, 2.9, 0.4), (0.62, 2.9, 0.3)], 0.045, BRASSY, soft=4, seg=10),
+        tube([(0.98, 2.9, 0.5), (0.8, 2.9, 0.4), (0.66, 2.9, 0.33)], 0.045, BRASSY, soft=4, seg=10),
     ]
     tank += [plate(rrect(0.32, 0.17, 0.07), 0.008, mat("#CFE8C8", gloss=0.5), (-0.172, 0, 0.045), (90, 0, -90), b=0.003, cell=9)]
     tank += [
@@ -1008,7 +1009,7 @@ def toilet():
     ]
     on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, 0.84)))
     on_deck(TOILET, bowl + stem)
-    solid(TOILET, "convex", [(0.4 + a * 1.1, 2.9 + b, z) for r, z in ((0.12, 0), (0.21, 0.41)) for a, b in circle(r, 12)])
+    solid(TOILET, "convex", [(0.4 + a * 1.1, 2.9 + b, z) for r, z in ((0.14, 0), (0.24, 0.41)) for a, b in circle(r, 12)])
     for at, size in (
         ((1.0, 2.9, 0.64), (0.34, 0.52, 0.03)),
         ((0.845, 2.9, 0.84), (0.03, 0.52, 0.42)),
@@ -1070,7 +1071,7 @@ def toilet():
         "toilet_water",
         [
             lathe(
-                [(0.16, 0), (0.1, -0.012), (0.04, -0.035), (0, -0.045)],
+                [(0.185, 0), (0.115, -0.012), (0.045, -0.035), (0, -0.045)],
                 mat("#FFFFFF", gloss=0.8, keywords=["FLOW"], _FlowBands=3, _FlowSpeed=1.5, _StartFlushAmount=0),
                 soft=0,
                 seg=28,
@@ -1079,7 +1080,7 @@ def toilet():
         (0.4, 2.9, 0.33),
         parent=DECKS[TOILET],
     )
-    texcoords(water, [(1 - math.hypot(v.co.x, v.co.y) / 0.16, 1) for v in water.data.vertices])  # from the rim to the drain
+    texcoords(water, [(1 - math.hypot(v.co.x, v.co.y) / 0.185, 1) for v in water.data.vertices])  # from the rim to the drain
     spot("dunk_hides", (0.4, 2.9, 0.3), (0, 0, 165), parent=DECKS[TOILET])
 
 
@@ -1234,7 +1235,10 @@ def bath_mat():
 
 
 def toilet_mat():
-    on_deck(TOILET, [*sunrise_rug((0.4, 2.86, 0), 90, ((0, 0.3, "#FDF0CD"), (0.3, 0.38, "#E79A7E"), (0.38, 0.46, "#FDF0CD")), arc=360)])
+    """Dark, so that the porcelain on it stands out."""
+    petrol = "#1F5260"
+    rings = ((0, 0.22, petrol), (0.22, 0.44, petrol), (0.44, 0.66, petrol), (0.66, 0.7, "#FDF0CD"), (0.7, 0.78, petrol))
+    on_deck(TOILET, [*sunrise_rug((0.26, 3.02, 0), 90, rings, arc=360)])
 
 
 def mosaic():
@@ -1376,16 +1380,10 @@ def bubbles():
 def contact_shadows():
     """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
-        SINK: ((0, 2.93, 0.5, 0.5), (0.7, 2.66, 0.36, 0.36), (-0.92, 2.35, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
+        SINK: ((0, 2.93, 0.5, 0.5), (1, 2.66, 0.36, 0.36), (-1.06, 2.26, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
         TUB: ((-0.42, 3.0, 1.02, 0.62), (*BOILER, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
-        TOILET: (
-            (0.42, 2.9, 0.42, 0.36),
-            (1.0, 2.9, 0.32, 0.4),
-            (*STOOL, 0.36, 0.36),
-            (-0.82, 2.4, 0.22, 0.4),
-            (PAPER[0], PAPER[1] + 0.06, 0.18, 0.18),
-            (-0.88, 1.25, 0.3, 0.32),
-        ),
+        # What stands on the dark mat shows none.
+        TOILET: ((-0.82, 2.4, 0.22, 0.4), (-0.88, 1.25, 0.3, 0.32)),
     }
     for deck, spots in places.items():
         on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
