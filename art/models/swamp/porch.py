@@ -173,7 +173,7 @@ def porch():
         )
     for x in (X0, X1):
         for y in (6.05, 8.72):
-            lathe([(0.1, -2.2), (0.085, -0.4), (0.08, -0.05)], mat(BEAM), (x, y, 0), soft=0, seg=8)
+            lathe([(0.1, -2.6), (0.085, -0.4), (0.08, -0.05)], mat(BEAM), (x, y, 0), soft=0, seg=8)
         beam((x, 8.72, 0), (x, 8.72, 2.27), 0.062)
     for y0, y1, x in ((5.98, 8.66, X1), (5.98, 8.66, X0)):  # rails, open where somebody may have to jump
         for z in (0.42, 0.8):

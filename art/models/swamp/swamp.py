@@ -69,6 +69,7 @@ CLEAR = smooth_line(
 MIDDLE = Vector((0.8, 10.4))  # of the pond
 WATERSIDE = ((-6.9, 15.2, 1.5), (6.7, 15.5, 1.35), (-9.9, 9.6, 1.35), (2.1, 16.9, 0.75))  # three trees and a stump, with their size
 TRUNK = (0, -2.32, 3.9)  # the elevator's: its middle, and its radius over the flaring foot
+PORCH_POSTS = (4.02, 6.05), (4.02, 8.72), (7.2, 8.72)  # those that stand in the pond
 TAR = (-6.5, 6.7, 1.25)  # middle and radius of the tar pit
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
 POOLS = ((-0.75, 8.5, 0.62), (2.3, 9.0, 0.8), (-5.9, 9.75, 0.5), (-1.0, 11.9, 0.62), (5.9, 11.6, 0.9), (0.2, 14.1, 0.8))
@@ -132,7 +133,7 @@ FURNITURE = (
     (-3, 7.15, 0.5, 0.5, 0),
     (-2.2, 6.4, 0.42, 0.42, 0),
     (2.2, 13.2, 0.5, 1.6, -58),
-    (1.45, 9.72, 0.35, 0.3, 0),
+    (1.45, 9.72, 0.5, 0.45, 0),
     (4.4, 11.8, 0.4, 0.8, -24),
 )
 
@@ -346,9 +347,9 @@ def ground():
         sand = smoothstep(1.2, 2.2, d) * smoothstep(-0.05, 0.05, p.z - BED + 0.06)
         # The far bank is darkest at the water, under its bushes.
         far = 1 - 0.42 * smoothstep(-1.6, -0.2, d) * smoothstep(8, 10, p.y)
-        land, deep = (grass + (moss - grass) * patch) * far, mud + (silt - mud) * (0.4 + 0.12 * patch + 0.28 * sand)
+        land, deep = (grass + (moss - grass) * patch) * far, mud + (silt - mud) * (0.55 + 0.05 * patch + 0.15 * sand)
         if d > 1:
-            deep = deep + (wet - deep) * 0.8 * wetness(p.x, p.y)
+            deep = deep + (wet - deep) * 0.3 * wetness(p.x, p.y)
         tide_mark = (
             1
             + 0.28 * math.exp(-(((d - 0.62) / 0.2) ** 2))
@@ -790,7 +791,7 @@ def bottom():
         (7.4, 10.2, 0.28),
     ):
         ball(r, mat(rnd.choice(("#8C7F8E", "#7A6C7E", "#9A8C92"))), (x, y, BED - 0.02), (0, 0, x * 50), (1.2, 0.9, 0.62), 16)
-    for x, y in ((-1.7, 8.2), (0.9, 9.2), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-0.4, 9.5), (5.2, 13), (-6.3, 10.3)):
+    for x, y in ((-1.7, 8.2), (2.5, 9.5), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-0.4, 9.5), (5.2, 13), (-6.3, 10.3)):
         for a in range(0, 360, 72):
             leaf(
                 0.5 + 0.2 * math.sin(a + x), 0.09, mat(("#5F8F52", "#7A9A52")[a % 2]), (x, y, BED + 0.02), (4, 0, a + 40 * x), bend=24, n=4
@@ -923,6 +924,48 @@ def reflections():
     return dark
 
 
+def waterlines():
+    """Where the porch's posts stand in the pond: their dark reflections, which reach towards the pier, and a pale ripple round each."""
+    made = []
+    for x, y in PORCH_POSTS:
+        to_pier = math.atan2(5 - y, -x)
+        foot = (x + 0.3 * math.cos(to_pier), y + 0.3 * math.sin(to_pier), 0.004)
+        made.append(soft_patch(0.5, 0.14, 1, mat("#1E4A46", alpha=0.8, flat=True), foot, (0, 0, math.degrees(to_pier))))
+        rings = [[(x + r * a, y + r * b, 0.006) for a, b in circle(1, 20)] for r in (0.13, 0.16, 0.19, 0.25, 0.27, 0.29)]
+        n = 20
+        ring = mesh(
+            "waterline",
+            [p for line in rings for p in line],
+            [(i * n + j, i * n + n + j, i * n + n + (j + 1) % n, i * n + (j + 1) % n) for i in (0, 1, 3, 4) for j in range(n)],
+            mat("#DDF0DC", alpha=0.8, flat=True),
+        )
+        tint(ring, [(1, 1, 1, k) for k in (0, 1, 0, 0, 0.6, 0) for _ in range(n)])
+        made.append(ring)
+    return made
+
+
+def light_ripples():
+    """What the waves draw with moonlight on the sand, as seen from the pier: short bows, which lie in rows."""
+    made, places, dice = [], [], random.Random(8)
+    for _ in range(400):
+        x, y = dice.uniform(-2.6, 3.4), dice.uniform(7.2, 12)
+        if (
+            math.dist((x, y), (-4, 10.9)) > 2.5
+            and math.dist((x, y), (-2.5, 10)) > 1.6
+            and contact(x, y) < 0.05
+            and math.dist((x, y), (0.55, 8.55)) > 0.5
+            and all(math.hypot((x - a) / 1.7, y - b) > 0.52 for a, b in places)
+        ):
+            places.append((x, y))
+    for x, y in places:
+        long, V = dice.uniform(0.3, 0.55), []
+        for t in np.linspace(-1, 1, 15):
+            u, v = x + long * t, y + 0.05 * math.sin(3.5 * t + 2 * x)
+            V += [(u, v + side * 0.03 * (1 - t * t), height(x, y) - WATER + 0.09) for side in (-1, 1)]
+        made.append(mesh("light", V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(14)], mat("#FFF0C8", emit=0.1)))
+    return made
+
+
 def soft_patch(long, wide, strength, material, *place):
     """A lying ellipse that fades towards its rim."""
     n = 14
@@ -1009,7 +1052,8 @@ def water():
         long, wide = (0.16 + 0.4 * t) * (1, 0.5, 0.8)[i % 3], 0.07 + 0.05 * t
         turn = math.degrees(math.atan2(y - 6.3, x)) - 90
         moonlight.append(soft_patch(long, wide, 0.15 + 0.85 * t, mat("#FFF3CF", alpha=0.7, flat=True), (x, y, 0.004), (0, 0, turn)))
-    node("moonlight", as_trim(*moonlight, reflections()), parent=overgrown, reach=0.1, samples=1)
+    node("moonlight", as_trim(*moonlight, reflections(), *waterlines()), parent=overgrown, reach=0.1, samples=1)
+    node("light_ripples", as_trim(*light_ripples()), parent=overgrown, reach=0.1, samples=1)
 
 
 def mirror(lines, rings):
@@ -1052,16 +1096,13 @@ def clam():
         n = len(turns)
         F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(len(rings) - 1) for j in range(n)]
         return [
-            mesh("valve", V, F, mat("#F6CFC2", gloss=0.7), merge=1e-4),
-            mesh("valve", [(x, y, 1.12 * z - 0.002) for x, y, z in V], [f[::-1] for f in F], mat("#A5749A", gloss=0.4), merge=1e-4),
+            mesh("valve", V, F, mat("#FFC0B4", gloss=0.7, emit=0.15), merge=1e-4),
+            mesh("valve", [(x, y, 1.12 * z - 0.002) for x, y, z in V], [f[::-1] for f in F], mat("#A8609A", gloss=0.4), merge=1e-4),
         ]
 
     lid = group(group(valve(), rot=(0, 180, 0)), rot=(58, 0, 0))
-    pearl = as_trim(
-        ball(0.095, mat("#FFF6E0", gloss=1, emit=0.35), (0, 0.27, -0.07), seg=20),
-        glow(0.3, "#FFF3D0", (0, 0.27, 0.0), (0, 0, 0), alpha=0.35),
-    )
-    return group([*valve(), *lid, *pearl], (1.45, 9.72, BED + 0.09), (0, 0, 112))
+    pearl = ball(0.11, mat("#FFF6E0", gloss=1, emit=0.8), (0, 0.27, -0.06), seg=20)
+    return group([*valve(), *lid, *as_trim(pearl)], (1.45, 9.72, BED + 0.26), (0, 0, 112), 1.5)
 
 
 def wreck():
@@ -1273,7 +1314,7 @@ def low_tide():
     home, sky = Vector((-3.9, 10.9, BED)), EYES_AT_PIER + 22 * (FAR_MOON - EYES_AT_PIER).normalized()
     beam = light_shaft(sky, home - sky, 0.8, 2 * (home - sky).length, "#FFF3C9", 0.5, wide=4)
     node("moonbeam", as_trim(beam), parent=left, reach=0.1, samples=1)
-    things = [*wreck(), *clam(), *anchor(), *creepers(), *bank_stones()]
+    things = [*wreck(), *anchor(), *creepers(), *bank_stones()]
     for i, (x, y, r) in enumerate(
         (
             (0.15, 8.9, 0.15),
@@ -1342,6 +1383,7 @@ stump()
 deckchair()
 worm_post()
 bottom()
+clam()
 plants()
 fixed = [
     o
