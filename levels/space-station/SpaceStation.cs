@@ -59,7 +59,7 @@ internal sealed class SpaceStation : FloorBuilder
                 fill: 1.8f,
                 goo: Shifts.IsOvertime ? 0 : 1.3f,
                 beam: 6,
-                reserve: 6.5f
+                reserve: 4.5f
             )
             .WithAmbient("#5A74D8", "#4458A8", "#242A60", 0.36f)
             .WithKey("#9CC4FF", 0.5f, bounce: 0.1f, from: new Vector3(0.2f, 0.35f, 0.9f));

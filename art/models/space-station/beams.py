@@ -84,6 +84,22 @@ def sign():
     return group(parts, (x - 0.15, y, 1.22), (0, 0, 90))
 
 
+def pool_of_light():
+    """What a mirror throws on the floor: whoever looks down at the console sees that there is sunlight overhead."""
+    x, y = STAND
+    rings, n = ((0, 0.75), (0.5, 0.7), (0.6, 0.62), (0.625, 0), (0.69, 0), (0.705, 0.4), (0.73, 0)), 48
+    o = mesh(
+        "pool",
+        [(x - 0.35 + r * a, y + 0.36 + r * b, 0.006) for r, _ in rings for a, b in circle(1, n)],
+        [(i * n + j, i * n + n + j, i * n + n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(rings) - 1) for j in range(n)],
+        mat("#FFC050", alpha=0.9, flat=True, keywords=["BEAM"]),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, strength in rings for _ in range(n) for c in (1, 1, 1, strength)]
+    )
+    return as_trim(o)
+
+
 def practice():
     """The small beam: a lens beside the elevator, and across the room, on the sill, a post that catches the light; beside it the hand
     mirror's cup."""
@@ -97,7 +113,7 @@ def practice():
     ]
 
 
-fixed = [*lens(), *hangers(), *stand(), *sign(), *practice()]
+fixed = [*lens(), *hangers(), *stand(), *sign(), *practice(), *pool_of_light()]
 base = node("beam_fittings", fixed, reach=0.25, samples=96)
 for o in [o for o in bpy.context.scene.objects if o.type == "EMPTY"]:
     o.parent = base
