@@ -53,6 +53,9 @@ internal sealed class Arm(bool isRight)
     /// <summary>The hand rises over loose objects instead of knocking them over. Cleared by the next MoveTo.</summary>
     public bool AvoidsObjects { get; set; }
 
+    /// <summary>What the hand keeps clear of loose objects as well, if anything.</summary>
+    public CarriedThing? Load { get; set; }
+
     /// <summary>In metres per second squared, for a hand that must not jolt what it holds. Cleared by the next MoveTo.</summary>
     public float MaxAcceleration { get; set; } = float.PositiveInfinity;
 
@@ -155,7 +158,7 @@ internal sealed class Arm(bool isRight)
         if (float.IsFinite(MaxAcceleration))
             step = Vectors.Towards(_velocity, step / seconds, MaxAcceleration * seconds) * seconds;
 
-        if (AvoidsObjects && queries.WouldCollide(Pose, step))
+        if (AvoidsObjects && queries.WouldCollide(Pose, step, Load))
             step = Vector3.UnitY * new Vector2(step.X, step.Z).Length();
 
         var (axis, degrees) = Rotations.ToAxisAngle(heading * _target.Rotation * Quaternion.Conjugate(carried.Rotation));

@@ -31,6 +31,20 @@ internal sealed class SpatialQueries
         return to;
     }
 
+    /// <summary>Whether a sphere would meet walls or furniture between two points in room space. Loose things don't count.</summary>
+    public bool IsBlocked(Vector3 from, Vector3 to, float radius)
+    {
+        var (start, offset) = (Headset.ToWorld(from), Headset.ToWorld(to) - Headset.ToWorld(from));
+        var count = Space.SphereCastAll(start, radius, offset, offset.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (!IsDynamic(hit.Collider) && !MovesWithPlayer(hit.Collider))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whether a hand hides anything solid near the player. The points are in room space.</summary>
     public bool IsAnythingBehind(Vector3 eyes, Vector3 hand)
     {
@@ -93,16 +107,39 @@ internal sealed class SpatialQueries
         return top;
     }
 
-    /// <summary>Whether a short move takes the hand too close to a loose object. Moving away from one doesn't count.</summary>
-    public bool WouldCollide(Pose hand, Vector3 offset)
+    /// <summary>
+    /// Whether a short move takes the hand, or what it carries, too close to a loose object. Moving away from one doesn't count.
+    /// </summary>
+    public bool WouldCollide(Pose hand, Vector3 offset, CarriedThing? load)
     {
         const float HAND_RADIUS = 0.11f;
         var centre = hand.ToParent(new Vector3(0, 0, 0.025f));
         var (from, to) = (Headset.ToWorld(centre), Headset.ToWorld(centre + offset));
         var count = Space.FindInSphere(to, HAND_RADIUS, _overlaps, triggers: TriggerMode.Ignore);
+        return IsAnyLooseAhead(count, from, to, load) || (load is not null && WouldCollide(load, hand, offset));
+    }
+
+    bool WouldCollide(CarriedThing load, Pose hand, Vector3 offset)
+    {
+        const float GAP = 0.03f; // metres
+        var pose = hand.ToParent(load.InHand);
+        var centre = pose.ToParent(load.Bounds.Centre);
+        var (from, to) = (Headset.ToWorld(centre), Headset.ToWorld(centre + offset));
+        var rotation = Rotations.Look(Headset.ToWorld(centre + pose.Forward) - from, Headset.ToWorld(centre + pose.Up) - from);
+        var count = Space.FindInBox(to, load.Bounds.Expanded(GAP).Size, rotation, _overlaps, triggers: TriggerMode.Ignore);
+        return IsAnyLooseAhead(count, from, to, load);
+    }
+
+    bool IsAnyLooseAhead(int count, Vector3 from, Vector3 to, CarriedThing? load)
+    {
         foreach (var collider in _overlaps.AsSpan(0, count))
         {
-            if (IsDynamic(collider) && !MovesWithPlayer(collider) && Vector3.Dot(collider.ClosestPoint(from) - from, to - from) > 0)
+            if (
+                IsDynamic(collider)
+                && !MovesWithPlayer(collider)
+                && Vector3.Dot(collider.ClosestPoint(from) - from, to - from) > 0
+                && load?.Supports(collider) != true
+            )
                 return true;
         }
 

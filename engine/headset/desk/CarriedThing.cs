@@ -90,6 +90,13 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         return extreme;
     }
 
+    /// <summary>Whether something stands on or in the thing, and goes along with it.</summary>
+    public bool Supports(Collider other)
+    {
+        var centre = Pose.ToLocal(Headset.ToRoom(other.Bounds.Centre));
+        return centre.Y > Bounds.Min.Y && Bounds.Contains(centre with { Y = Bounds.Max.Y });
+    }
+
     public Vector3 ToLocal(Transform part) => Pose.ToLocal(Headset.ToRoom(part.Position));
 
     /// <summary>The thing's rotation while the hand has the given one.</summary>

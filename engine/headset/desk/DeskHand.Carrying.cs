@@ -77,7 +77,7 @@ internal sealed partial class DeskHand
 
     void SetLoad(SceneObject? thing)
     {
-        Load = thing is null ? null : new CarriedThing(Avatar!, thing);
+        Load = arm.Load = thing is null ? null : new CarriedThing(Avatar!, thing);
         Load?.Measure();
         _takenTime = _time;
         _offset = 0;
@@ -91,11 +91,32 @@ internal sealed partial class DeskHand
             load.Measure();
 
         var pose = CarryPose(load);
-        arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
-        arm.Fingers = FingerPose.Fist;
+        var next = WaypointTo(load, pose.Position);
+        arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
+        (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;
+    }
+
+    /// <summary>
+    /// Nearer to the player, if the load would knock against a shelf or a table top from below on its way up to a height, and has free way to
+    /// the front.
+    /// </summary>
+    Vector3? WayFromUnder(CarriedThing load, float height)
+    {
+        const float STEP = 0.2f; // metres
+        const float MIN_RISE = 0.02f; // metres
+        const float MAX_RADIUS = 0.1f;
+        var (hand, radius) = (arm.Pose.Position, Math.Min(load.Radius, MAX_RADIUS));
+        var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre));
+        var back = Vectors.Towards(hand, body.View.Position with { Y = hand.Y }, STEP);
+        return
+            height - hand.Y > MIN_RISE
+            && body.Queries.IsBlocked(centre, centre with { Y = centre.Y + height - hand.Y }, radius)
+            && !body.Queries.IsBlocked(centre, centre + back - hand, radius)
+            ? back
+            : null;
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
