@@ -164,8 +164,11 @@ public sealed class ShiftTests : IDisposable
         walk.PlayMemoryGame();
     }
 
-    [Fact]
-    public void A_quick_player_who_already_looks_at_the_next_lamp_pushes_the_right_one()
+    /// <param name="pause">Seconds from a press until the player looks at the next lamp.</param>
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(0.1f)]
+    public void A_quick_player_who_already_looks_at_the_next_lamp_pushes_the_right_one(float pause)
     {
         using var walk = StartAfterLunch();
         walk.OpenShop();
@@ -180,13 +183,12 @@ public sealed class ShiftTests : IDisposable
                 walk.Player.Desk.Press(DesktopAction.RightHand);
                 walk.Visit.Wait(0.05f);
                 walk.Player.Desk.Release(DesktopAction.RightHand);
-                Glance(number % 4 + 1, seconds: 0.6f);
+                Glance(number % 4 + 1, pause);
             }
 
-            walk.Visit.Wait(1);
+            walk.Visit.Until(() => wonRounds.Count == round, seconds: 3, $"round {round} is won");
+            walk.Visit.Wait(0.5f);
         }
-
-        Assert.Equal([1, 2, 3], wonRounds);
 
         void Glance(int button, float seconds)
         {

@@ -198,6 +198,7 @@ internal sealed partial class DeskHand
         var (waiting, pressing) = (ButtonPose(target, isPressing: false), ButtonPose(target, isPressing: true));
         yield return ReachOut(waiting, NEAR, target);
         yield return Dart(pressing, JAB_SPEED);
+        _pushTime = _time;
         while (IsButtonDown && !_isPressPending)
             yield return null;
 

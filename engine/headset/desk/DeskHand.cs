@@ -34,12 +34,14 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     // Seconds.
     const float LONG_PRESS = 0.35f;
     const float PRESS_BUFFER = 0.5f; // a press during a move waits this long for its end
+    const float BUTTON_REST = 0.8f; // after a push, in which buttons may ignore the hand
     const float SECONDS_TO_OPEN = 0.07f; // after a release, or the hand would drag the thing along
 
     readonly Stack<IEnumerator> _move = new();
     float _time,
         _pressTime = float.NegativeInfinity,
-        _releaseTime = float.NegativeInfinity;
+        _releaseTime = float.NegativeInfinity,
+        _pushTime = float.NegativeInfinity;
     bool _isPressPending;
 
     // The seat under the crosshair that would take the load if it were in reach.
@@ -50,6 +52,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     // What the player looked at when clicking. By the time that the hand is free, or the button works again, they may look at the next one.
     GazeHit _pressedTarget;
+
+    // Buttons that were pressed after that one, before the hand got to it.
+    readonly Queue<GazeHit> _nextButtons = new();
 
     public Arm Arm => arm;
 
@@ -118,7 +123,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>
     /// A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.
     /// </summary>
-    bool AwaitsButton => PressedButton is { IsInteractable: false } && _time - _pressTime < PRESS_BUFFER;
+    bool AwaitsButton => PressedButton is { IsInteractable: false } && !IsPressOutdated;
+
+    bool IsPressOutdated => _time >= _pressTime + PRESS_BUFFER && !(PressedButton is { IsButton: true } && _time < _pushTime + BUTTON_REST);
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
 
@@ -170,12 +177,18 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _releaseTime = _time;
     }
 
-    /// <summary>Queues a press of the hand's button.</summary>
+    /// <summary>Queues a press of the hand's button. Another one takes its place, but buttons are all pushed, in turn.</summary>
     public void Press()
     {
-        _isPressPending = true;
-        _pressTime = _time;
-        _pressedTarget = (IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target;
+        var target = (IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target;
+        if (target.IsButton && (_nextButtons.Count > 0 || (_isPressPending && PressedButton is { IsButton: true })))
+        {
+            _nextButtons.Enqueue(target);
+            return;
+        }
+
+        _nextButtons.Clear();
+        SetPressed(target);
     }
 
     /// <summary>The button was only pressed to say which hand's thing the use key means, so its release is no click.</summary>
@@ -186,6 +199,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// </param>
     public void Update(float attention)
     {
+        if (!_isPressPending && _nextButtons.TryDequeue(out var next))
+            SetPressed(next);
+
         if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm) && !AwaitsButton)
         {
             _isPressPending = false;
@@ -193,7 +209,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
                 Start(move);
         }
 
-        _isPressPending &= _time - _pressTime < PRESS_BUFFER;
+        _isPressPending &= !IsPressOutdated;
         // A collider would keep its whole scene in memory.
         if (!_isPressPending)
             _pressedTarget = default;
@@ -208,6 +224,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         else
             Wait(attention);
     }
+
+    void SetPressed(GazeHit target) => (_isPressPending, _pressTime, _pressedTarget) = (true, _time, target);
 
     /// <summary>Opens the hand, and waits for the thing to have left it.</summary>
     public IEnumerator LetGo()
