@@ -266,6 +266,20 @@ public sealed class CustomerTests
     }
 
     [Fact]
+    public void A_piece_that_is_taken_from_before_the_doughnuts_brings_no_word_about_them()
+    {
+        using var walk = LateShift.StartAt("Jigsaw");
+        walk.ListenUntil("Jigsaw_Puzzle_Sunset");
+        walk.Player.Answer(yes: true);
+        walk.ListenUntil("Jigsaw_Puzzle_Butter");
+        var isSaid = false;
+        walk.Visit.Ticked += () => isSaid |= walk.Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW);
+        walk.Player.Take("piece_1");
+        walk.Visit.Wait(1);
+        Assert.False(isSaid);
+    }
+
+    [Fact]
     public void An_early_and_careless_player_can_still_complete_the_jigsaw_and_the_evidence()
     {
         using var walk = LateShift.StartAt("Jigsaw", "lighter");

@@ -146,12 +146,12 @@ internal static class ReachAnswer
         return ReachWatcher
             .Place($"{thing.Name} tried", middle, size, range, extent)
             .After(DELAY)
-            .Call(item =>
+            .Where(static item => !HasSucceeded(item))
+            .Call(() =>
             {
                 Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
                 VXAudioManager.PlaySound3DAtTransform(sound, middle);
-                if (!HasSucceeded(item))
-                    say?.Invoke();
+                say?.Invoke();
             });
     }
 
