@@ -60,6 +60,18 @@ public sealed class KeyLineTests
         Assert.True(walk.Player.Desk.Hints.Contains("Prompt_Next"));
     }
 
+    [Theory]
+    [InlineData("spoon", true)]
+    [InlineData("matchbox", false)]
+    public void The_use_key_says_that_a_thing_has_no_use_by_itself(string thing, bool isSaid)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Receive(thing);
+        walk.Player.MoveMouse(0, -300);
+        walk.Player.Click(Use);
+        Assert.Equal(isSaid, walk.Player.Desk.Hints.Contains("Desk_NoUse"));
+    }
+
     [Fact]
     public void A_remark_that_was_shut_stays_away_for_a_while_though_its_reason_comes_again()
     {

@@ -229,11 +229,17 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_input.WasPressed(DesktopAction.Throw) && keyHand.Load is not null)
             keyHand.Throw();
 
-        var useHand = UseHand;
-        if (!_input.WasPressed(DesktopAction.Use) || useHand.FindUse() is not { Action: not UseAction.None } use)
+        if (!_input.WasPressed(DesktopAction.Use))
             return;
 
-        if (useHand.LacksOtherHand(use))
+        var useHand = UseHand;
+        var use = useHand.FindUse();
+        if (use.Action == UseAction.None)
+        {
+            if (useHand.Load is not null)
+                _hints.Refuse("Desk_NoUse");
+        }
+        else if (useHand.LacksOtherHand(use))
         {
             _hints.Refuse("Desk_NeedOtherHand");
             useHand.KeepLoad();
