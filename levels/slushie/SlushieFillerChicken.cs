@@ -52,6 +52,8 @@ internal sealed class SlushieFillerChicken : CharacterBase
     void OnWalkAway()
     {
         CallLater(_chickenAnim.WalkAway, WALK_AWAY_DELAY);
+        // Her clip walks off, but not her model, below which it lies.
+        CallLater(() => Object.GetInChildren<BlobShadow>()?.Enabled = false, WALK_AWAY_DELAY);
         CallLater(() => ToggleVisibility(false), WALK_AWAY_DELAY + DISABLE_DELAY);
         SetState((int)State.Gone);
     }

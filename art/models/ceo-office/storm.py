@@ -89,9 +89,12 @@ PLACES = (
     (3.7, 5.5),
     (4.3, 2.9),
 )
+ON_CARPET = 0.016  # metres above the boards, for the lowest corner of each
 fallen = []
 for i, (x, y) in enumerate(PLACES):
-    fallen += group(sheet_of_paper(i), (x, y, 0.05), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
+    sheet = group(sheet_of_paper(i), (x, y, 0), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
+    lowest = min((o.matrix_world @ v.co).z for o in sheet for v in o.data.vertices)
+    fallen += group(sheet, (0, 0, ON_CARPET - lowest))
 papers_down = node("papers_down", as_trim(*fallen))
 for x, y in PLACES:
     collider("box", (0.3, 0.3, 0.1), (x, y, 0.06), parent=papers_down, surface="Cardboard")

@@ -46,7 +46,12 @@ internal sealed class JigsawPuzzle : FirstShiftChallengeBase
         }
     }
 
-    void OnFinalItemAttached(AttachableItem piece) => IncrementCorrectPuzzlePieceCount();
+    void OnFinalItemAttached(AttachableItem piece)
+    {
+        // The piece is now a part of the picture, and would throw its shadow on it.
+        piece.Object.Get<BlobShadow>()?.Enabled = false;
+        IncrementCorrectPuzzlePieceCount();
+    }
 }
 
 /// <summary>A loose piece, which shows its share of the picture.</summary>

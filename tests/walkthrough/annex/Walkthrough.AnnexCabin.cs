@@ -17,7 +17,7 @@ internal sealed partial class Walkthrough
         ListenUntil("Annex_OvertimeIntro_Cards");
         Player.Continue();
         Visit.Until(() => Cabin.Doors.CurrentOpenAmount == 1, seconds: 15, "the doors have opened after the intro");
-        Player.LookAt("card_Icky");
+        Player.LookAt("card_Jammies");
         Picture("cards");
         Player.TeleportTo("Museum_Lobby");
         EndStep();
