@@ -263,20 +263,11 @@ def brick(at, tumble, wide=0.26):
 
 
 def plaster(at, r, rot, tumble):
-    """A thick lump with rounded edges and five to seven corners, turned about each axis by up to so many degrees more."""
-    n = rnd.choice((5, 6, 7))
-    corners = [(r * rnd.uniform(0.8, 1.15), 2 * math.pi * (k + rnd.uniform(-0.2, 0.2)) / n) for k in range(n)]
-    outline = [(1.2 * q * math.cos(a), 0.85 * q * math.sin(a)) for q, a in corners]
-    return plate(round_corners(outline), 0.085, mat("#F0D9BC"), at, [a + rnd.uniform(-tumble, tumble) for a in rot], b=0.022, cell=9)
-
-
-def round_corners(outline):
-    """Each corner becomes three points on a bow."""
-    line = []
-    for before, corner, after in zip(outline[-1:] + outline[:-1], outline, outline[1:] + outline[:1]):
-        a, b, c = (Vector(q) for q in (before, corner, after))
-        line += [tuple(b.lerp(a, 0.28)), tuple(b.lerp((a + c) / 2, 0.14)), tuple(b.lerp(c, 0.28))]
-    return line
+    """A shard with four or five sharp corners, turned about each axis by up to so many degrees more."""
+    n = rnd.choice((4, 5))
+    corners = [(r * rnd.uniform(0.75, 1.2), 2 * math.pi * (k + rnd.uniform(-0.22, 0.22)) / n) for k in range(n)]
+    outline = [(1.25 * q * math.cos(a), 0.8 * q * math.sin(a)) for q, a in corners]
+    return plate(outline, 0.06, mat("#F0D9BC"), at, [a + rnd.uniform(-tumble, tumble) for a in rot], b=0.007, cell=9)
 
 
 def torn_wall(edge):
@@ -300,10 +291,11 @@ def torn_wall(edge):
             if rnd.random() > 0.35 * loose:
                 at = x * (1 - 0.08 * loose), 0.04 - rnd.uniform(0.02, 0.2) * loose, z - 0.05 * loose * rnd.random()
                 o.append(brick(at, (1 + 30 * loose, 1 + 26 * loose, 1 + 48 * loose), rnd.choice((0.26, 0.26, 0.17)) if loose else 0.26))
-    # Lumps of plaster hang on at the sides, where the car's roof doesn't hide them, and two laths have snapped.
-    for t in np.radians((4, 18, 33, 47, 133, 147, 162, 176)):
-        far = rnd.uniform(1.36, 1.6)
-        o.append(plaster((far * math.cos(t), -0.09, 1.2 + 1.1 * far * math.sin(t)), rnd.uniform(0.1, 0.155), (90, 0, 0), 24))
+    # Shards of plaster are stuck between the outer bricks, at the sides, where the car's roof doesn't hide them.
+    for t in np.radians((3, 14, 21, 37, 46, 134, 142, 158, 169, 178)):
+        far = rnd.uniform(1.3, 1.42)
+        o.append(plaster((far * math.cos(t), -0.03, 1.2 + 1.1 * far * math.sin(t)), rnd.uniform(0.045, 0.085), (90, 0, 0), 38))
+    # Two laths have snapped.
     return o + [
         rbox((0.75, 0.035, 0.06), mat("#B98563"), (s * 1.02, -0.1, z), (0, turn, s * 14), r=0.008, seg=1)
         for s, z, turn in ((-1, 2.28, 38), (1, 2.05, -24))
@@ -320,7 +312,7 @@ def rubble():
     return (
         o
         + [brick(at, (30, 30, 180)) for at in ((-1.5, 2.2, 0.05), (1.2, 2.9, 0.05), (0.3, 3.6, 0.05), (0.9, 2.0, 0.06))]
-        + group(letters("V", 0.5, ("#F4C45A",), depth=0.12), (-0.02, 0.7, 1.5), (-14, 27, 14))
+        + group(letters("V", 0.5, ("#F4C45A",), depth=0.12), (-0.02, 0.62, 1.57), (-14, 27, 14))
     )
 
 
