@@ -117,6 +117,22 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void The_bouncer_never_stretches_his_mittens_over_his_hat()
+    {
+        const string STRETCH = "fidget_2";
+        using var run = new Run();
+        var bouncer = ClubCast.Bouncer.Model.Place();
+        var player = bouncer.Add(new ClipPlayer([new CastGraph(ClubCast.Bouncer).Clip(STRETCH)]));
+        player.Play(STRETCH);
+        for (var i = 0; i < 300; i++)
+        {
+            run.Tick();
+            foreach (var hand in (string[])["hand.L", "hand.R"])
+                Assert.True(bouncer.Part(hand).Transform.Position.Y < bouncer.Part("hat").Transform.Position.Y, $"{hand} after {i} ticks");
+        }
+    }
+
+    [Fact]
     public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark()
     {
         using var walk = Start("DanceClub_Door");

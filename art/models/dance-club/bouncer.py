@@ -104,6 +104,10 @@ habit.key(0.6, head=(0, -4, 0)).key(0.85, 1.2, head=(0, 22, 0)).key(1.5, head=()
     2.8, 3.3, head=(10, 0, 0), body=(5, 0, 0), **{"glasses": (0, 0.012, -0.024, 8, 0, 0)}
 ).key(2.5, 3.6, glasses=())
 
+# The cast's own stretch would lift his mittens far over his hat.
+stretch = Clip("fidget_2", 3.8).key(0.3, 3.5, **FOLDED).key(1.2, 2.3, both=(0.68, 0.3, 0.98, 10, 24, 20)).key(0.7, 3.0, body=())
+stretch.key(1.3, 2.2, body=(-5, 0, 0), head=(0, 0, 0.02, -14, 0, 0)).key(0.6, 2.7, talk=0).key(1.2, 2.1, talk=1).key(3.0, head=())
+
 watch = Clip("watch", 2 * BEAT, loop=True).key(0, **FOLDED)  # over his right shoulder, at the stage
 for beat in range(2):
     watch.key(beat * BEAT, body=(2, 3 * (-1) ** beat, 32), head=(8, 5 * (-1) ** beat, 46)).key(
@@ -157,5 +161,5 @@ guard_glasses = (
     .key(1.5, head=(0, 0, -0.03, 0, 0, -12), body=(-12, 0, 4))
 )
 
-character.clips = [idle, habit, watch, doze, bar_in, bar_in_hold, bar_out, bar_out_hold, admit, guard_glasses]
+character.clips = [idle, habit, stretch, watch, doze, bar_in, bar_in_hold, bar_out, bar_out_hold, admit, guard_glasses]
 character.save()
