@@ -19,8 +19,8 @@ internal sealed partial class DanceClub
             Locator("menu_text"),
             Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu",
             Palette.Cream,
-            size: 0.048f,
-            maxWidth: 0.42f
+            size: 0.052f,
+            maxWidth: 0.47f
         );
         PlaceHatch();
         PlacePlumbing();
@@ -36,7 +36,7 @@ internal sealed partial class DanceClub
     /// <summary>While the bathroom is elsewhere, a painting of it fills the hatch and says when it comes.</summary>
     void PlaceHatch()
     {
-        LocalisedText.Place(Locator("painting_text"), "Club_BathroomCalls", Palette.Ink, size: 0.062f, maxWidth: 0.86f);
+        LocalisedText.Place(Locator("painting_text"), "Club_BathroomCalls", Palette.Ink, size: 0.054f, maxWidth: 0.74f);
         var painting = Part("painting");
         Locator("painting_text").SetParent(painting.Transform);
         ChannelRelay.On(AnnexChannels.Orientation).Call(deck => painting.ActiveSelf = deck != (int)Bathroom.Deck.Tub);

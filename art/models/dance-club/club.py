@@ -558,14 +558,14 @@ def fog_gauge(at):
 
 
 def fog_bank():
-    """What the machine has blown so far hangs behind it, along the wall, and glows in its light."""
+    """What the machine has blown so far lies behind it, at the foot of the wall: round puffs like those from its horn."""
     dice, puffs = random.Random(5), []
-    for size, count, colours, alpha in ((0.44, 9, ("#FF4FB8", "#E850D0"), 0.55), (0.2, 22, ("#FF7CCB", "#FF9AD8", "#D884F4"), 0.6)):
+    colours = [mat(colour, emit=0.7) for colour in ("#F0AEEA", "#C9B2FF", "#E59BE6")]
+    for low, high, size, count in ((0.08, 0.14, 0.2, 15), (0.26, 0.38, 0.14, 12)):
         for t in np.linspace(-1, 1, count):
-            # Highest behind the machine, and billowing.
-            top = 0.34 * (1 - t * t) + 0.05 * math.sin(9 * t)
-            at = 0.168 - 0.0006 * len(puffs), 1.1 * t, 1.04 + top * dice.uniform(0.3, 1)
-            puffs.append(halo(size * dice.uniform(0.75, 1.2) * (1 - 0.35 * abs(t)), dice.choice(colours), at, (90, 0, -90), alpha, 22))
+            r = size * dice.uniform(0.7, 1.35) * (1 - 0.35 * abs(t))
+            at = 0.1 + 0.04 * dice.random(), 1.3 * t, dice.uniform(low, high) * (1 - 0.4 * t * t)
+            puffs.append(ball(r, dice.choice(colours), at, scale=(0.6, 1, 0.9), seg=16))
     return puffs
 
 
@@ -630,6 +630,8 @@ def foyer_floor():
     floor."""
     for r0, r1, c in (0, 0.95, "#6A3A9E"), (1.02, 1.3, "#51339A"), (1.37, 1.65, "#463092"), (1.72, 1.98, "#3F2C86"):
         cutout(half_sun(r0, r1, 48), mat(c, gloss=0.4), (0, PORTAL[0] - 0.02, 0.0015), (0, 0, 180))
+    # The elevator's warm light.
+    place(halo(1, "#FFB066", (0, 0, 0), (0, 0, 0), 0.75, 36), (0, 1.0, 0.02), (0, 0, 0), (1.25, 1.7, 1))
 
 
 def rope():
@@ -903,8 +905,8 @@ def painting():
     p, z = Picture("#4A3390", rrect(w + 0.02, d + 0.02, 0.1), depth=-0.017), -0.04
     for k in range(9):  # its slats
         p.paint("#3D2A7E", rrect(w, 0.016, 0.004, 2), 0, 0.54 - 0.13 * k)
-    p.paint("#F0BC50", rrect(0.9, 0.25, 0.06), 0, PLATE)
-    p.paint("#F6EAD2", rrect(0.87, 0.22, 0.05), 0, PLATE)
+    p.paint("#F0BC50", rrect(0.78, 0.215, 0.055), 0, PLATE)
+    p.paint("#F6EAD2", rrect(0.75, 0.185, 0.045), 0, PLATE)
     p.paint("#2F6B6B", circle(0.235, 36), 0, z)
     p.paint("#DDF3F5", circle(0.205, 36), 0, z)
     p.paint("#E4695A", [(-0.12, -0.155), (0.12, -0.155), (0.145, -0.075), (-0.145, -0.075)], 0, z)  # tub, down
@@ -914,7 +916,7 @@ def painting():
     p.paint("#8CC086", rrect(0.1, 0.045, 0.02), 0, z + 0.165)  # toilet
     back = plate(rrect(w + 0.06, d + 0.06, 0.1), 0.03, mat("#4A3390", gloss=0.2), b=0.008, cell=0.2)
     node("painting", group([back, *p.parts], rot=(0, 0, 90)), (hx - 0.03, hy, hz), reach=0.1, samples=64)
-    spot("painting_text", (hx + 0.03, hy, hz + PLATE), (0, 0, 90), width=0.88, height=0.2)
+    spot("painting_text", (hx + 0.03, hy, hz + PLATE), (0, 0, 90), width=0.76, height=0.17)
 
 
 def poster(kind, at, yaw, w=0.62, h=0.86):
@@ -1059,6 +1061,17 @@ def cocktail(x, y, z):
     line(0, 0.012, *((0.23 + 0.05 * math.cos(a), 0.82 + 0.05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)))
 
 
+def quavers(x, y, z):
+    """Two notes in amber neon, on a wall that is seen along -Y. They keep their colour, and warm the corner beside the way out."""
+    high, light = 0.08, mat("#FFD27A", flat=True, emit=1)
+    outline = ((0.18, 0), (0.18, 0.5), (-0.18, 0.5 + high), (-0.18, high)), ((0.18, 0.4), (-0.18, 0.4 + high))
+    as_trim(
+        *(tube([(x + a, y, z + b) for a, b in line], 0.018, light, soft=0, seg=6) for line in outline),
+        *(ball(0.075, light, (x + a, y, z + b), (0, 20, 0), (1.2, 0.4, 0.85), 16) for a, b in ((0.255, 0), (-0.105, high))),
+    )
+    halo(0.85, AMBER, (x, y - 0.03, z + 0.28), (90, 0, 180), 0.6, 30)
+
+
 def cool_slush(at):
     """The house drink in neon, dressed for the dance floor. On the west wall."""
 
@@ -1089,19 +1102,38 @@ def cool_slush(at):
     place(halo(1, PINK, (0, 0, 0), (0, 0, 0), 0.8, 36), (x - 0.026, y, z + 0.02), (90, 0, 90), (0.62, 0.72, 1))
 
 
+def menu(at):
+    """The bill of fare, lit from its foot, with a drawing of each size below the words. On the west wall."""
+    x, y, z = at
+    board, glass = rrect(0.56, 0.5, 0.06, 4), mat("#A8ECFF", flat=True)
+    parts = [
+        plate(board, 0.04, mat("#241A4E", gloss=0.2), b=0.012, cell=9),
+        cutout(rrect(0.53, 0.47, 0.05), mat("#56298C", flat=True), (0, -0.0215, 0)),
+        tube([(a, -0.03, b) for a, b in board], 0.012, BRASSY, closed=True, soft=0, seg=6),
+    ]
+    for middle, w, slush in ((-0.15, 0.066, PINK), (0, 0.092, AMBER), (0.15, 0.066, None)):
+        cup = [(middle + a * w, -0.21 + b * w) for a, b in ((-0.36, 0), (0.36, 0), (0.5, 1.1), (-0.5, 1.1))]
+        if slush:
+            heap = [(middle + a, -0.21 + 1.1 * w + b) for a, b in half_sun(0, 0.46 * w, 12)]
+            parts += [cutout(outline, mat(slush, flat=True), (0, -0.026, 0)) for outline in (cup, heap)]
+        parts += as_trim(tube([(a, -0.028, b) for a, b in cup], 0.0045, glass, closed=True, soft=0, seg=5))
+    group(parts, at, (0, 0, 90))
+    wash(0.52, 0.4, "#FF9A5C", (x + 0.024, y, z - 0.235), 90, 0.75)
+    spot("menu_text", (x + 0.034, y, z + 0.07), (0, 0, 90), width=0.52, height=0.3)
+
+
 def bar_things():
     """Lamps, neon drinks, lit cabinets, and the bill of fare."""
     x = -4.97
     cocktail(-3.6, 0.53, 1.56)
+    quavers(-2.3, PORTAL[1] + 0.07, 1.65)
     wash(3.5, 1.25, "#F0569A", (-4.978, 2.3, 1.05), 90, 0.42)  # before the half suns of the splashback
     wash(2.9, 1.3, "#8E62F0", (-3.5, 0.515, 1.05), 180, 0.5)
     spill(1.1, 1.3, 0.2, 0.95, PINK, (-4.976, *HATCH[0][1:]), 90, 0.36)
     cool_slush((-4.95, 1.97, 2.07))
     cabinet((-4.98, 1.16, 1.2), 90, 0.98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
-    plate(rrect(0.56, 0.5, 0.06), 0.04, mat("#241A4E", gloss=0.2), (x, 3.79, 2.08), (90, 0, 90), b=0.012, cell=9)
-    tube([(x + 0.03, 3.79 + a, 2.08 + b) for a, b in rrect(0.56, 0.5, 0.06, 4)], 0.012, BRASSY, closed=True, soft=0, seg=6)
-    spot("menu_text", (x + 0.034, 3.79, 2.08), (0, 0, 90), width=0.5, height=0.4)
+    menu((x, 3.79, 2.08))
     for y, drop in ((1.35, 0.62), (3.7, 0.5)):
         tube([(-4.55, y, BAR), (-4.55, y, BAR - drop + 0.1)], 0.01, DARK, seg=5)
         lathe(
