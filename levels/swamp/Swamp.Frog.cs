@@ -137,7 +137,7 @@ internal sealed partial class Swamp
         var speaker = RemarkSpeaker.Place(
             frog,
             FrogGraph.Row,
-            new Speaker(Mark("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f }
+            new Speaker(Mark("Frog's bubble", new Vector3(6.85f, 1.22f, 6.78f))) { Scale = 0.8f }
         );
         var isBefore = When("Porch_PlayerVisits", PlayerAt(SwampPlaces.Porch));
         var (isAsleep, isAwake) = (
