@@ -142,7 +142,7 @@ internal sealed class Museum : FloorBuilder
             Place("Curtain spot", _curtainSpot).Transform.SetLocalPose(new Vector3(0, 3.9f, 7), Rotations.Euler(36, 0, 0));
 
         LightPoints([MuseumPlaces.Lobby], [Pendant(2), atEgypt, aboveCapsule]);
-        LightPoints(HallPoints, [Pendant(0), atEgypt, aboveCapsule]);
+        LightPoints([MuseumPlaces.Hall, MuseumPlaces.Booth], [Pendant(0), atEgypt, aboveCapsule]);
         Build(new Entrance(this))
             .ShowFrom(inside: [MuseumPlaces.Lobby, .. HallPoints], inView: [.. DinosaurPoints, MuseumPlaces.Dance, MuseumPlaces.Office]);
         Build(new DinosaurWing(this))
@@ -166,7 +166,7 @@ internal sealed class Museum : FloorBuilder
         PlaceMusicPoint(MuseumPlaces.Dance, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(MuseumPlaces.Hall, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(MuseumPlaces.Booth, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
-        PlaceMusicPoint(MuseumPlaces.Staff, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
+        PlaceMusicPoint(MuseumPlaces.Staff, Default, new Vector3(1.9f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
         PlaceTeleportPoint(MuseumPlaces.Office, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 14 });
         // By day the legs matter, at night what the skeleton has between its teeth.
         // That is a wide ring, so one stands farther off then: in the hand, it would go through the jaw.
@@ -226,7 +226,7 @@ internal sealed class Museum : FloorBuilder
         );
     }
 
-    Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;
+    public Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;
 
     /// <summary>Lights the museum for a player in the cabin, and for one who begins at a teleport point with lamps of its own.</summary>
     sealed class ArrivalLighting : LightingApplicator

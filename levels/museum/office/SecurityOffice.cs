@@ -40,6 +40,19 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 .WithKey("#8FA2E6", 0.16f, bounce: 0.2f)
                 .WithLinearFog("#1C2148", 3, 14)
         );
+
+        // From outside, the screens invite through the open door. Behind the shut one, nobody sees their light.
+        var spilledLight = PlaceComponent(
+            "Light through the door",
+            new Light
+            {
+                Color = screenLight.Color,
+                Intensity = 2.2f,
+                Range = 2,
+            }
+        );
+        spilledLight.Transform.LocalPosition = new Vector3(4.1f, 0.9f, 8.6f);
+        Museum.LightPoints([MuseumPlaces.Staff], [Museum.Pendant(1), screenLight, spilledLight]);
     }
 
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
