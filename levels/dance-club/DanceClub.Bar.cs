@@ -36,7 +36,7 @@ internal sealed partial class DanceClub
     /// <summary>While the bathroom is elsewhere, a painting of it fills the hatch and says when it comes.</summary>
     void PlaceHatch()
     {
-        LocalisedText.Place(Locator("painting_text"), "Club_BathroomCalls", Palette.Ink, size: 0.054f, maxWidth: 0.74f);
+        LocalisedText.Place(Locator("painting_text"), "Club_BathroomCalls", Palette.Ink, size: 0.054f, maxWidth: 0.7f);
         var painting = Part("painting");
         Locator("painting_text").SetParent(painting.Transform);
         ChannelRelay.On(AnnexChannels.Orientation).Call(deck => painting.ActiveSelf = deck != (int)Bathroom.Deck.Tub);
