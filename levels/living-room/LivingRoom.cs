@@ -75,12 +75,7 @@ internal sealed partial class LivingRoom : FloorBuilder
         mushroom.Add(glow);
         // It shines from before the mushroom.
         FlickerWhenTried(glow, Mark("Mushroom", new Vector3(-3.22f, 1.14f, 4.37f)));
-        mushroom.Add(
-            new VXLightTeleportCulling
-            {
-                _visiblePoints = Shifts.IsOvertime ? [LivingRoomPlaces.Sideboard, LivingRoomPlaces.Dust] : [LivingRoomPlaces.Sideboard],
-            }
-        );
+        mushroom.Add(new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Sideboard] });
         var small = new Light
         {
             Color = Color.Hex("#FFC68A"),

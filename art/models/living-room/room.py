@@ -605,20 +605,21 @@ node("mobile", mobile, (1.0, 5.25, HEIGHT), reach=0.1)
 
 # At night the couch has moved, and what was under it lies open.
 under = [
-    glow(r, "#A48C88", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
+    glow(r, "#4A3450", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
     for k, (x, y, r, long) in enumerate(((0, 0, 0.62, 1.95), (-0.12, 0.55, 0.46, 1.1), (0.1, -0.6, 0.5, 1.0)))
 ]
 
 
-def moonlit_pane(x, y, soft=0.16):
-    """The light of one window pane on the floor. It fades at its edges, as the moon is no point."""
-    steps = (0, soft, 2 * soft, 1 - 2 * soft, 1 - soft, 1)
-    full = (0, 0.45, 1, 1, 0.45, 0)
+def moonlit_pane(column, row, soft=0.05):
+    """The light of one window pane on the floor. Columns and rows count from the pane around the can."""
+    steps, full = (0, soft, 1 - soft, 1), (0, 1, 1, 0)
+    right, far = Vector((0.16, -0.41, 0)), Vector((0.26, 0.225, 0))
+    near = Vector((0.2, 0.11, 0.0185)) + right * (1.1 * column - 0.5) + far * (1.12 * row - 0.5)
     o = mesh(
         "pane",
-        [(x + 0.57 * u - 0.25 * v, y + 0.64 * v, 0.0185) for v in steps for u in steps],
-        [(6 * j + i, 6 * j + i + 1, 6 * j + i + 7, 6 * j + i + 6) for j in range(5) for i in range(5)],
-        mat("#B4BEF4", alpha=0.36, flat=True),
+        [near + right * u + far * v for v in steps for u in steps],
+        [(4 * j + i, 4 * j + i + 1, 4 * j + i + 5, 4 * j + i + 4) for j in range(3) for i in range(3)],
+        mat("#90AEFF", alpha=0.56, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]
@@ -626,17 +627,16 @@ def moonlit_pane(x, y, soft=0.16):
     return o
 
 
-# The moon draws the window on the floor, with the can in the light of one pane.
-under += [moonlit_pane(-0.3 + 0.52 * u - 0.23 * v, -0.75 + 0.58 * v) for u in (0, 1) for v in (0, 1)]
+under += [moonlit_pane(column, row) for column in (-1, 0) for row in (0, 1)]
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
 under += group(
     [
-        plate(sock[::-1], 0.02, mat("#5FA6D0", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
-        *(rbox((0.1, 0.035, 0.024), mat("#F6E3C4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
+        plate(sock[::-1], 0.02, mat("#56789A", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
+        *(rbox((0.1, 0.035, 0.024), mat("#B8A8A4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
     ],
-    (-0.16, 0.66, 0.014),
+    (-0.24, 0.8, 0.014),
     (0, 0, 130),
     1.7,
 )
@@ -683,7 +683,7 @@ def fluff(x, y, r, yaw):
 
 # It has gathered along the couch's edges, and leaves the can alone.
 balls = []
-for i, (x, y, r) in enumerate(((0.3, 0.86, 0.085), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
+for i, (x, y, r) in enumerate(((0.42, 1.08, 0.085), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
     balls += fluff(x, y, r, 1.3 * i)
 
 
