@@ -75,10 +75,10 @@ internal sealed partial class Hive : FloorBuilder
         var smoked = isNight
             ? LitFromAbove("#D4CCF0", 0.5f, SmokedLight)
                 .WithAmbient("#BCB0E0", "#9C88B4", "#54446C", 0.52f)
-                .WithFog("#8C7098", 0.06f, FogKind.ExponentialSquared)
+                .WithFog("#8C7098", 0.045f, FogKind.ExponentialSquared)
             : LitFromAbove("#FFE6C0", 0.7f, SmokedLight)
                 .WithAmbient("#FFF0DC", "#D8A888", "#80585C", 0.58f)
-                .WithFog("#F6CC98", 0.054f, FogKind.ExponentialSquared);
+                .WithFog("#FFCE88", 0.038f, FogKind.ExponentialSquared);
         smoked._Sky = isNight
             ? Sky.Gradient(horizon: Color.Hex("#7468AC"), zenith: Color.Hex("#262C68"))
             : Sky.Gradient(horizon: Color.Hex("#F8E2BE"), zenith: Color.Hex("#78AEDA"));

@@ -57,7 +57,7 @@ internal static class HiveEffects
                 Lifetime = new(2.6f, 3.8f),
                 Speed = new(0.45f, 0.8f),
                 Drag = 0.6f,
-                Size = new(0.55f, 0.95f),
+                Size = new(0.65f, 1.1f),
             }
         );
 
@@ -70,21 +70,20 @@ internal static class HiveEffects
                 Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.25f, 1.5f) },
                 Lifetime = new(5, 8),
                 Speed = new(0.02f, 0.06f),
-                Size = new(0.5f, 1),
+                Size = new(0.6f, 1.15f),
             }
         );
 
     /// <summary>
-    /// Round clouds. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of their own,
-    /// since the light from below is brown.
+    /// Round clouds with soft edges. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of
+    /// their own, since the light from below is brown.
     /// </summary>
     static ParticleSystem Billows(ParticleSystem smoke)
     {
         smoke.PlaysOnEnable = false;
         smoke.IsLooping = true;
-        smoke.Sprites = [Sprite.PUFF];
-        smoke.StartRotation = new(0, 360);
-        smoke.AngularVelocity = new(-12, 12);
+        smoke.Sprites = [Sprite.DOT];
+        smoke.Softness = 0.5f;
         smoke.SizeOverLife = Curve.Smooth((0, 0.05f), (0.45f, 1), (0.7f, 1), (1, 0));
         smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF"), Color.Hex("#DCD6FC")] : [Color.Hex("#FFF3D8"), Color.Hex("#FFE9C4")];
         smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#7F76C4" : "#C3A6DC");

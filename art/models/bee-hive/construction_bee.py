@@ -5,7 +5,14 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 bee = Bee(
-    "construction_bee", height=0.86, girth=1.08, size=1.1, face=Face(smile=0.2, brows=(-8, -8), spacing=0.1), voice="Babble_ConstructionBee"
+    "construction_bee",
+    height=0.86,
+    girth=1.08,
+    size=1.1,
+    neck=0.32,
+    nape=0.29,
+    face=Face(smile=0.2, brows=(-8, -8), spacing=0.1),
+    voice="Babble_ConstructionBee",
 )
 HAT = mat("#F6EAD2", gloss=0.7)
 bee.add(

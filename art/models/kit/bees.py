@@ -17,7 +17,7 @@ class Bee(Character):
     """A bee of a height in metres, on the cast's skeleton. The game makes it hover.
 
     girth: how stout it is. band, skin, trim: the colours of the middle, of the rest, and of collar and gloves. antennae: their colour, if
-    not the band's. options: see Character.
+    not the band's. neck: the collar's share of the height; a lower one shows more of the face from below. options: see Character.
     A hat hangs on the bone `hat`, between the antennae: `bee.add('piece_hat', 'hat', ...)`, round `bee.top`."""
 
     def __init__(
@@ -31,6 +31,7 @@ class Bee(Character):
         antennae=None,
         face=Face(smile=0.6, brows=(4, 4), spacing=0.1),
         size=1.3,
+        neck=0.38,
         **options,
     ):
         h = height / size / 0.82  # stretches the egg, but not its face
@@ -41,8 +42,8 @@ class Bee(Character):
         options = dict(voice="Babble_Bee", reach=0.5 + 0.45 * girth, mittens=0.8, buttons=0, seg=26) | options
         super().__init__(
             name,
-            coat_profile=egg((0.11, 0.03), (0.24, 0.12), (0.297, 0.27), (0.297, 0.38)),
-            head_profile=egg((0.292, 0.43), (0.268, 0.58), (0.185, 0.74), (0, 0.82)),
+            coat_profile=egg((0.11, 0.03), (0.24, 0.12), (0.297, 0.27), (0.297, neck)),
+            head_profile=egg((0.292, neck + 0.05), (0.268, 0.58), (0.185, 0.74), (0, 0.82)),
             skin=skin,
             coat=band,
             trim=trim,
