@@ -145,7 +145,7 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-8.85f, 0, 4.78f), new Outlook { Yaw = -80, Pitch = 4 });
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
-        PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
+        PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.96f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
         StationPlaces.Reactor._accessibility = Blocked;
         VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Mirrors, StationPlaces.Lab);
         VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Control);

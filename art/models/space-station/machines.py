@@ -419,7 +419,8 @@ def console():
     """Bulb, goo, handle and battery from left to right, for a player on its +X side. The porthole shows the battery."""
     x, y, z = CONSOLE
     body = [
-        rbox((0.42, 2.0, 0.14), CASE, (x, y, z - 0.07), r=0.06, step=0.3),
+        rbox((0.42, 2.0, 0.14), mat("#4A639E", gloss=0.4), (x, y, z - 0.07), r=0.06, step=0.3),
+        *as_trim(rbox((0.02, 1.84, 0.018), mat("#FF9A3B", flat=True), (x + 0.205, y, z - 0.07), r=0.008)),  # burns without power too
         rbox((0.3, 1.86, 0.78), mat(STEEL, gloss=0.3), (x - 0.02, y, z - 0.46), r=0.06, step=0.4),
         rbox((0.36, 1.92, 0.08), FRAME, (x - 0.02, y, 0.04), r=0.03, step=0.5),
     ]

@@ -46,17 +46,19 @@ def doorway(w, h, n=11):
 
 
 def opening(at, z, w, h=None):
-    """A window as a hole of a wall: round, unless it has a height. A round one is wider than its rim, or the wall's corners would show in it."""
-    return [(at + x, z + y) for x, y in (rrect(w, h, 0.42, 10) if h else circle(w + 0.03, 32))]
+    """A window as a hole of a wall: round, unless it has a height. It is wider than its rim, or the wall's edge would show in it."""
+    return [(at + x, z + y) for x, y in (rrect(w + 0.04, h + 0.04, 0.44, 10) if h else circle(w + 0.03, 32))]
 
 
 def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=0.16):
-    """One-sided wall between two places on the floor. The room is on the right of a -> b; x of its holes runs from a."""
+    """One-sided wall between two places on the floor. The room is on the right of a -> b; x of its holes runs from a.
+
+    Its notches are wider than the doorways, or its edge would glitter in their frames."""
     a, b = Vector(a), Vector(b)
     ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
     line = [(0, low)]
-    for at, size in notches:
-        line += [(at + x, y) for x, y in doorway(*size)]
+    for at, (w, h) in notches:
+        line += [(at + x, y) for x, y in doorway(w + 0.05, h + 0.025)]
     return sheet(line + [(ln, low), (ln, high), (0, high)], mat(colour), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=0.01)
 
 
@@ -153,10 +155,10 @@ def on_wall(a, b, parts):
     return group(parts, (*a, 0), (0, 0, math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))))
 
 
-def stripes(a, b, turn=None, back=False):
-    """Three painted stripes above the rail. With a turn, they go up to the ceiling so many metres from a; with back, all of it begins at
-    b."""
-    low, pitch, r, ln, parts = 1.27, 0.075, 0.55, math.dist(a, b), []
+def stripes(a, b, turn=None, back=False, low=1.27):
+    """Three painted stripes, the lowest of them so high: above the rail. With a turn, they go up to the ceiling so many metres from a;
+    with back, all of it begins at b."""
+    pitch, r, ln, parts = 0.075, 0.55, math.dist(a, b), []
     for k, colour in enumerate((BLUE, YELLOW, "#D98E7E")):
         d = k * pitch
         end = turn - r if turn else ln
@@ -280,11 +282,25 @@ def pads(*lines, colour="#7FAAC2"):
         padding(a, b, colour, BLUE, size=0.42)
 
 
-def lamps(name, *lines, hanging=()):
-    """A room's lights along its walls, and those across its ceiling. Their colour tells the power."""
+def lamps(name, *lines, hanging=(), low=()):
+    """A room's lights along its walls, those across its ceiling, and low ones by wall_light(). Their colour tells the power."""
     tubes = [tube([(*a, CEILING - 0.12), (*b, CEILING - 0.12)], 0.045, LAMP, seg=8) for a, b in (*lines, *hanging)]
     middle = np.mean(lines, axis=(0, 1))
-    node(name, [*tubes, *as_trim(*(sheen(a, b, middle) for a, b in lines))], reach=0.02)
+    node(name, [*tubes, *as_trim(*(sheen(a, b, middle) for a, b in lines), *low)], reach=0.02)
+
+
+def wall_light(a, b, z, reach):
+    """A thin light along the wall from a to b, at height z, and its shine on that wall: so many metres up, or down."""
+    ln, profile = math.dist(a, b), ((0, 0.5), (0.15, 0.34), (0.35, 0.18), (0.6, 0.07), (1, 0))
+    n = len(profile)
+    V = [(x, -0.012, z + reach * far) for x in (0, ln) for far, _ in profile]
+    o = mesh("shine", V, [(k, k + 1, n + k + 1, n + k) for k in range(n - 1)], mat("#000000", alpha=0.6))
+    if o.data.polygons[0].normal.y > 0:
+        o.data.flip_normals()
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _ in range(2) for _, strength in profile for c in (1, 1, 1, strength)]
+    )
+    return on_wall(a, b, [tube([(0.03, -0.02, z), (ln - 0.03, -0.02, z)], 0.012, LAMP, seg=6), o])
 
 
 def sheen(a, b, middle):
@@ -683,6 +699,7 @@ def entry():
     )
     rbox((5, 0.22, 0.72), mat(STEEL, gloss=0.3), (0, 5.86, 0.36), r=0.05, step=0.4)  # the sill below the window
     tube([(-2.4, 5.75, 0.74), (2.4, 5.75, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
+    stripes((-2.5, 5.75), (2.5, 5.75), low=0.3)
     window_frame((x, 6, z), (w, h), 0)
     streaks((x, 5.97, z), h, 0, ((-1.75, 0.1), (-1.6, 0.03), (0.9, 0.05)))
     for s in (-1, 1):
@@ -705,7 +722,13 @@ def entry():
     beam_sign((2.465, ARCH[0], 2.94), -90)
     finish("room_entry", mark)
     orrery(0, 3.7)
-    lamps("entry_lights", ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), hanging=[((-1.1, 2.7), (1.1, 2.7))])
+    lamps(
+        "entry_lights",
+        ((-2.38, 1.8), (-2.38, 5.8)),
+        ((2.38, 1.8), (2.38, 5.8)),
+        hanging=[((-1.1, 2.7), (1.1, 2.7))],
+        low=wall_light((-2.5, 5.75), (2.5, 5.75), 0.69, -0.5),
+    )
     power_screen("entry_power", (-1.72, 1.7, 1.85), 180)
     warning_light((1.72, 1.78, 2.5))
     for s in (-1, 1):
@@ -771,6 +794,8 @@ def lab():
         ((-4.88, 5.95), (-2.7, 5.95)),
     ):
         stripes(a, b)
+    # Trim, since both ends of so short a piece lie in a frame's shade.
+    as_trim(*stripes((-10, beside(DOOR)[1]), (-10, y - pr - 0.005)))
     hatch((-10, 5.95), (-2.7, 5.95), 0.62, 2.2, (0.84, 1.0), "#D98E7E", name="hatch_lab")
     strap((-2.7, 1.5), (-10, 1.5), 1.5)
     for i, (cx, c) in enumerate(((-7.9, "#7FA396"), (-6.9, YELLOW), (-5.9, "#D98E7E"))):  # cupboards on the back wall
@@ -836,7 +861,7 @@ def reactor():
     mark = set(bpy.data.objects)
     ground(-14, 1.5, -10.2, 6, ("#56688C", "#4E6084"), ("#59648A", "#525D82"))
     y, pz, pr = PORTHOLE
-    dusky = dict(colour="#4E5A84")  # so that the reactor's light shows on them
+    dusky = dict(colour="#2A4488")  # still blue in the reactor's orange light
     wall((-14, 5.95), (-10.2, 5.95), **dusky)
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])], **dusky)
     wall((-10.2, 1.5), (-14, 1.5), **dusky)
@@ -849,7 +874,7 @@ def reactor():
         ((-14, 4.75), (-14, 5.95)),
         ((-10.2, beside(DOOR)[0]), (-10.2, 1.5)),
         ((-10.2, 5.95), (-10.2, beside(DOOR)[1])),
-        colour="#48587F",
+        colour="#263E7E",
     )
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
@@ -980,7 +1005,12 @@ def reactor():
             ),
             (*heart, 1.23),
         )
-    lamps("reactor_lights", ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
+    low = [
+        o
+        for a, b in (((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)))
+        for o in wall_light(a, b, 1.165, 0.7)
+    ]
+    lamps("reactor_lights", ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)), low=low)
     power_screen("reactor_power", (-11.2, 5.89, 1.9), 0)
     round_collider(*heart, 0.55, 0, CEILING, "Metal_Light", 10)
     solid((-14.2, 1.3, -10, 1.5, 0, CEILING), (-14.2, 5.95, -10, 6.15, 0, CEILING), (-14.2, 1.5, -14, 6, 0, CEILING))
@@ -1055,7 +1085,7 @@ def wing():
     vent((7, 12), (7, beside(AIRLOCK)[1]), 0.42, 0.32)
     star_chart(4.75, 9.4, 1.5)
     # Beside the console, at the height of its screen: on its front, the player at the levers would see half of it.
-    group(beam_sign((0, 0, 0), 0), (3.26, 11.92, 1.6), scale=0.6)
+    group(beam_sign((0, 0, 0), 0), (3.15, 11.92, 1.6), scale=0.6)
     display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
     display((6.99, 11.42, 2.1), -90, 0.75, 0.6, pulse)
     cactus(3.15, 2.79, 2, "#E0A83F")
@@ -1240,6 +1270,12 @@ def nebula():
             )
         )
 
+    # In the bay's window, right of the Earth.
+    clouds += [
+        (Vector((0.4, 0.88, -0.25)).normalized(), 0.3, (0.46, 0.14, 0.44), 1),
+        (Vector((0.16, 0.9, -0.4)).normalized(), 0.24, (0.05, 0.3, 0.44), 0.9),
+    ]
+
     def colour(d):
         c = Vector((0.0065, 0.0085, 0.042)) + Vector((0.006, 0.006, 0.03)) * math.exp(-(((plane.transposed() @ d).z / 0.3) ** 2))
         for at, size, tint, power in clouds:
@@ -1312,7 +1348,7 @@ def stars():
             o,
             *as_trim(
                 nebula(),
-                *ringed_planet((0.318, 0.93, 0.16), 7, ((0.2, 0.56, 0.58), (0.04, 0.1, 0.2)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
+                *ringed_planet((0.336, 0.924, -0.18), 8, ((0.2, 0.56, 0.58), (0.04, 0.1, 0.2)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
                 *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0)),
             ),
         ],
