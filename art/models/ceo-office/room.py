@@ -428,6 +428,18 @@ for y in (-0.25, 0.25):
 for x in (-0.24, 0.24):
     for y in (-0.43, 0.43):
         ball(0.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, 0.05), seg=10)
+# A lamp against the wall, beside the easel. Its bulb is among those of the wall's lamps.
+SIDE_LAMP = (4.45, 6.56, 0.837)
+group(
+    [
+        lathe([(0.085, 0), (0.085, 0.012), (0.03, 0.03), (0.011, 0.05), (0.011, 0.25)], BRASSY, soft=2, seg=20),
+        lathe([(0.15, 0.25), (0.152, 0.262), (0.12, 0.33), (0.05, 0.365), (0, 0.37)], mat("#3F9A70", gloss=0.8, emit=0.35), soft=2, seg=24),
+        lathe([(0, 0.355), (0.048, 0.352), (0.115, 0.32), (0.147, 0.254)], mat("#FFE3A8", emit=0.5), soft=0, seg=24),
+        ball(0.016, BRASSY, (0, 0, 0.38), seg=10),
+    ],
+    SIDE_LAMP,
+)
+round_collider(*SIDE_LAMP[:2], 0.09, SIDE_LAMP[2], SIDE_LAMP[2] + 0.37, "Metal_Light")
 
 
 def wall_lamp(wall, yaw):
@@ -606,6 +618,10 @@ for side in (-1, 1):
     bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (side * x, Y0 - 0.1 + LAMP_REACH, z), seg=16))
     # Behind the portraits, which it would bleach: they shine by themselves.
     halos.append(glow(2.3, "#FFCE88", (side * (x + 0.35), Y0 + 0.015, z - 0.3), (-90, 0, 0), 0.6))
+# The lamp on the sideboard, its light on the leather, and a warm floor behind whoever wipes there.
+x, y, z = SIDE_LAMP
+bulbs.append(ball(0.06, mat("#FFE3A8", emit=1.05), (x, y, z + 0.265), seg=14))
+halos += [glow(0.34, "#FFD08C", (x - 0.24, y - 0.04, z + 0.003), (0, 0, 0), 0.6), glow(1.5, "#FFB060", (3.6, 8.4, 0.018), (0, 0, 0), 0.32)]
 node("wall_bulbs", bulbs, reach=0.01)
 node("wall_halos", halos)
 # Beside the throne, so that they don't pale whoever sits there.
