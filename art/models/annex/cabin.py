@@ -328,6 +328,6 @@ out_of_order()
 bathroom()
 for creature in ("Gem", "Kite", "Eon", "Icky", "Jammies"):
     card(creature)
-node("lamplight", [lamplight(131, 1.72, 1.15)])
+node("lamplight", [lamplight(133, 1.72, 1.15, strength=0.85)])
 node("line_lamp", as_trim(ball(0.014, mat("#8A7F8E", gloss=0.9), scale=(1, 0.7, 1), seg=14)))
 save()

@@ -31,7 +31,7 @@ def hang_on_drum(objs, side, z, out):
         o.matrix_world = on_drum(side, z, out) @ o.matrix_world
 
 
-def lamplight(side, z, r):
+def lamplight(side, z, r, strength=0.5):
     """A pool of light on the drum's wall, a few millimetres behind what hangs there.
 
     It is added to the wall, so that the stripes stay clear, and warm in the blue light that comes through the doors at night."""
@@ -43,7 +43,7 @@ def lamplight(side, z, r):
             V.append((out * math.sin(a), out * math.cos(a), z + y * r))
             fade += [1, 1, 1, k * k * (3 - 2 * k)]
     F = [(n * i + k, n * i + k + 1, n * i + k + n + 1, n * i + k + n) for i in range(n - 1) for k in range(n - 1)]
-    o = mesh("lamplight", V, F, mat("#FF9A48", alpha=0.5, flat=True, keywords=["BEAM"]))
+    o = mesh("lamplight", V, F, mat("#FF9A48", alpha=strength, flat=True, keywords=["BEAM"]))
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
