@@ -186,19 +186,31 @@ internal sealed partial class DanceClub
 
         var everyBeat = Channel("Club_LaserBeat");
         ChannelRelay.On(Beat).Raise(everyBeat);
-        Place(
-                "Lasers",
-                new ClubLaserArray
-                {
-                    _laserLineRenderers = beams,
-                    _onFogMachineAttach = CanisterIn,
-                    _onFogMachineDetach = CanisterOut,
-                    _onBeatEvent = everyBeat,
-                    _onMusicPlaying = MusicPlaying,
-                    _smokeMachineAttachPoint = FogSocket,
-                }
-            )
-            .OnlyByDay();
+        var lasers = new ClubLaserArray
+        {
+            _laserLineRenderers = beams,
+            _onFogMachineAttach = CanisterIn,
+            _onFogMachineDetach = CanisterOut,
+            _onBeatEvent = everyBeat,
+            _onMusicPlaying = MusicPlaying,
+            _smokeMachineAttachPoint = FogSocket,
+        };
+        // The elevator's doors and the bathroom's window open to the club.
+        var sights = new VXToggleOnTeleport
+        {
+            _pointsToMonitor =
+            [
+                CabinPoint,
+                ClubPlaces.Door,
+                ClubPlaces.Bar,
+                ClubPlaces.Floor,
+                ClubPlaces.Deck,
+                ClubPlaces.Fog,
+                BathroomPlaces.Tub,
+            ],
+            _delegates = isHere => lasers._isInView = isHere,
+        };
+        Place("Lasers", lasers, sights).OnlyByDay();
     }
 
     /// <summary>The lamps over floor and stage turn blue for the sleepy record, and pale while there is none.</summary>

@@ -35,6 +35,26 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
 
+    [Fact]
+    public void A_button_that_is_hammered_is_not_pushed_on_afterwards()
+    {
+        Enter<Annex>("Museum_Dinosaur");
+        var pushes = 0;
+        Visit.Find<PushButton>("sky_button").OnActivate.Subscribe(() => pushes++);
+        Player.LookAt("sky_button");
+        for (var i = 0; i < 15; i++)
+        {
+            Player.Tap(DesktopAction.RightHand);
+            Visit.Wait(0.05f);
+        }
+
+        Visit.Wait(0.7f);
+        Assert.NotEqual(0, pushes);
+        var last = pushes;
+        Visit.Wait(3);
+        Assert.Equal(last, pushes);
+    }
+
     [Theory]
     [InlineData(DesktopAction.RightHand, DesktopAction.LeftHand)]
     [InlineData(DesktopAction.LeftHand, DesktopAction.RightHand)]

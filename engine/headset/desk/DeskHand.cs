@@ -54,7 +54,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     GazeHit _pressedTarget;
 
     // Buttons that were pressed after that one, before the hand got to it.
-    readonly Queue<GazeHit> _nextButtons = new();
+    readonly List<GazeHit> _nextButtons = [];
 
     public Arm Arm => arm;
 
@@ -177,18 +177,26 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _releaseTime = _time;
     }
 
-    /// <summary>Queues a press of the hand's button. Another one takes its place, but buttons are all pushed, in turn.</summary>
+    /// <summary>
+    /// Queues a press of the hand's button. It takes the last one's place, but different buttons are all pushed, in turn: a code may be
+    /// entered faster than the hand moves.
+    /// </summary>
     public void Press()
     {
         var target = (IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target;
-        if (target.IsButton && (_nextButtons.Count > 0 || (_isPressPending && PressedButton is { IsButton: true })))
+        var last =
+            _nextButtons.Count > 0 ? _nextButtons[^1]
+            : _isPressPending ? PressedButton
+            : null;
+        if (!target.IsButton || last is not { IsButton: true })
         {
-            _nextButtons.Enqueue(target);
-            return;
+            _nextButtons.Clear();
+            SetPressed(target);
         }
-
-        _nextButtons.Clear();
-        SetPressed(target);
+        else if (last.Value.Owner != target.Owner)
+        {
+            _nextButtons.Add(target);
+        }
     }
 
     /// <summary>The button was only pressed to say which hand's thing the use key means, so its release is no click.</summary>
@@ -199,8 +207,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// </param>
     public void Update(float attention)
     {
-        if (!_isPressPending && _nextButtons.TryDequeue(out var next))
-            SetPressed(next);
+        if (!_isPressPending && _nextButtons.Count > 0)
+        {
+            SetPressed(_nextButtons[0]);
+            _nextButtons.RemoveAt(0);
+        }
 
         if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm) && !AwaitsButton)
         {

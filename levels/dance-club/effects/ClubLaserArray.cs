@@ -23,6 +23,9 @@ internal sealed class ClubLaserArray : Component
 
     internal float _smoothTransitionTime = 0.3f; // seconds
 
+    /// <summary>The player is where the beams can be seen, so it matters where they end.</summary>
+    internal bool _isInView = true;
+
     ItemAttachPoint? _SmokeAttachPoint;
     bool _hasMusic;
     float _currentVisibility;
@@ -71,7 +74,7 @@ internal sealed class ClubLaserArray : Component
     /// <summary>Also while the beams swing and the dancers move, each beam ends at what it meets.</summary>
     protected override void OnLate()
     {
-        for (var i = 0; i < _laserLineRenderers.Count; i++)
+        for (var i = 0; _isInView && i < _laserLineRenderers.Count; i++)
         {
             if (_laserLineRenderers[i] is { Enabled: true } beam)
                 EndAtObstacle(beam.Transform);
