@@ -100,7 +100,7 @@ internal sealed class OptionsDrum
     void PlaceStop(AnchoredLever lever, int index, string term)
     {
         var stop = _stand.Part($"stop_{index}");
-        var name = LocalisedText.Place(stop.Transform, term, Palette.Cream, size: 0.036f, maxWidth: 0.18f).Object;
+        var name = LocalisedText.Place(stop.Transform, term, Palette.Cream, size: 0.036f, maxWidth: 0.165f).Object;
         name.Add(
             new LabelStyleEvent
             {

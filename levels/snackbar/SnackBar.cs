@@ -33,7 +33,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     {
         VXTeleportPointData[] classPoints = [.. classroom.TeleportPoints];
         var snacks = classroom.PlaceTeleportPoint(TrainingPlaces.Snacks, new Vector3(2.1f, 0, 3.1f), new Outlook { Yaw = 42, Pitch = 2 });
-        var till = classroom.PlaceTeleportPoint(TrainingPlaces.Till, new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 180, Pitch = 13 });
+        var till = classroom.PlaceTeleportPoint(TrainingPlaces.Till, new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 178, Pitch = 13 });
         var slushie = classroom.PlaceTeleportPoint(
             TrainingPlaces.Slushie,
             new Vector3(1.6f, 0, 5.6f),

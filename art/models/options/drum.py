@@ -144,7 +144,7 @@ def lever(axle):
     )
     collider("sphere", (0.09,) * 3, (0, -length, 0), parent=made, surface="Plastic")
     for i, a in enumerate(STOPS):
-        spot(f"stop_{i}", around(a, PLATE_RADIUS + 0.004, PLATE_X + 0.01), (a, 0, 0), axle)
+        spot(f"stop_{i}", around(a, PLATE_RADIUS + 0.004, PLATE_X + 0.004), (a, 0, 0), axle)
 
 
 def button(name, w, h):
