@@ -37,7 +37,7 @@ reset()
 elevator_front(0, -1.62, "#C98A2E")
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
-# ---------------------------------------------------------------- floor and walls
+# ---------------------------------------------------------------- floor
 tiles = [(x, y) for x, y in cell_grid(0.62, X0, X1, Y0, Y1, (0, 6.5))]
 BEHIND = 0.2  # the ground goes on behind the walls, or the sky would shine in below them
 sheet(
@@ -55,11 +55,12 @@ n = len(rim)
 
 
 def shade_of(x, y):
-    """Tiles are pale along the path, and darker towards the walls."""
-    return "path" if abs(x) < 0.1 else min(2, int((abs(x) + 0.5 * (round(x / 0.93) + round(y / 1.07)) % 1.5) / 1.75))
+    """Tiles are pale around the middle of the hall, and darker towards the walls."""
+    jitter = 0.45 * ((round(x / 0.93) + round(y / 1.07)) % 1.5)
+    return "path" if abs(x) < 0.1 else int(np.digitize(math.hypot(x, 0.9 * (y - 5.6)) + jitter, (2.4, 3.4, 4.5)))
 
 
-for colour, share in (("#F3D49A", 0), ("#C9965E", 1), ("#8A5648", 2), ("#A4606C", "path")):
+for colour, share in (("#F3D49A", 0), ("#C58C58", 1), ("#87505A", 2), ("#5C3450", 3), ("#A4606C", "path")):
     V, F = [], []
     for x, y in (t for t in tiles if shade_of(*t) == share):
         start = len(V)
@@ -73,6 +74,25 @@ for colour, share in (("#F3D49A", 0), ("#C9965E", 1), ("#8A5648", 2), ("#A4606C"
         ] + [(start + 3 * n + j, start + 3 * n + (j + 1) % n, start + 4 * n) for j in range(n)]
     mesh("tiles", V, F, mat(colour, gloss=0.3))
 
+
+# ---------------------------------------------------------------- in the middle, a rug with a bee that flies towards the elevator
+def oval(a, b, low=-1, high=1):
+    """An ellipse with these half axes. Its ends may be cut off, at shares of b."""
+    side = np.linspace(math.asin(low), math.asin(high), 16)
+    return [(a * math.cos(t), b * math.sin(t)) for t in (*side, *(math.pi - side[::-1]))]
+
+
+velvet, gold, cream, dark = mat("#B9475C", gloss=0.1), mat("#F0B65A", gloss=0.3), mat("#F6E3B8", gloss=0.2), mat(PLUM_DARK, gloss=0.1)
+woven = [(hexagon(r), colour, 0, 0, 0) for r, colour in ((1.4, gold), (1.34, velvet), (1.16, gold), (1.12, dark))]
+woven += [(oval(0.17, 0.42), cream, s * 0.5, y, s * turn) for s in (-1, 1) for y, turn in ((-0.2, 68), (0.12, 112))]
+woven += [(oval(0.27, 0.5), gold, 0, 0.2, 0), (oval(0.22, 0.2), gold, 0, -0.42, 0)]
+woven += [(oval(0.27, 0.5, low, low + 0.25), dark, 0, 0.2, 0) for low in (-0.45, 0.05, 0.55)]
+woven += [(oval(a, b), gold, s * x, y, s * 22) for s in (-1, 1) for a, b, x, y in ((0.02, 0.13, 0.16, -0.68), (0.045, 0.045, 0.21, -0.81))]
+rug = [plate(hexagon(1.5), 0.024, velvet, (0, 0, 0.012), (0, 0, 0), cell=0.4)]
+rug += [cutout(line, colour, (x, y, 0.026 + 0.001 * i), (0, 0, turn)) for i, (line, colour, x, y, turn) in enumerate(woven)]
+group(as_trim(*rug), (0, 4.55, 0))
+
+# ---------------------------------------------------------------- walls
 left = [
     (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
 ]
@@ -233,12 +253,12 @@ for at in ((-1.55, 2.2, 170, True), (-2.25, 2.2, 196), (-1.95, 2.8, 205), (1.55,
     barrel(*at)
 puddle(-1.37, 2.62, 0.36)
 footprints(
-    (-1.2, 3.05, -62, 1.25),
-    (-0.62, 3.55, -44, 1.25),
-    (-0.3, 4.25, -16, 1.25),
-    (-0.22, 5.0, 4, 1.25),
-    (-0.36, 5.75, 8, 1.25),
-    (-0.4, 6.5, -8, 1.25),
+    (-1.62, 3.3, 20, 1.25),
+    (-1.78, 4.05, 10, 1.25),
+    (-1.72, 4.8, -6, 1.25),
+    (-1.45, 5.5, -24, 1.25),
+    (-0.95, 6.05, -42, 1.25),
+    (-0.45, 6.55, -40, 1.25),
 )
 for x, z, drips in OVERFULL:
     group(as_trim(spill(0.46, drips, RUNNING, bulk=3.2)), (x, FRONT + 0.14, z - 0.7 * R), (0, 0, 180))
