@@ -224,6 +224,8 @@ public sealed class StationPlayTests
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
         walk.Player.Receive(DozewellItems.Stinger.Name);
         walk.DigUpTuber();
+        // It isn't caught on its tip between the planter and the button beside it.
+        Assert.InRange(Visit.FindObject(DozewellItems.Stinger.Name).Transform.Forward.Y, -0.2f, 0.2f);
     }
 
     [Fact]

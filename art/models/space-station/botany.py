@@ -15,7 +15,7 @@ PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
-BUTTON, LEVER = (-5.74, 3.99, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
+BUTTON, LEVER = (-5.78, 3.89, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
 TROUGH, POTS = (-4.6, 1.84, 2.3), ((-3.05, 5.5), (-3.05, 2.0))
 PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.3, 4.42, 1.1), -98, 1.68  # on the far rim, for who stands between planter and jar
 GROWN = 0.889  # how far the plant has grown when the stem has
