@@ -43,7 +43,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
 
         Character = CharacterBuilder.Place(
             TammyGraph.Row,
-            Mark("tammy_place", new Vector3(1.9f, 0, 7.4f), yaw: 196),
+            Mark("tammy_place", new Vector3(2.2f, 0, 7.25f), yaw: 200),
             new CEOOfficeTrainerCharacter
             {
                 _CleanDeskLocationID = OfficeIds.CleanDeskLocation,
