@@ -14,7 +14,8 @@ internal sealed partial class Swamp
     const float CREEL_SIZE = 0.2f; // metres from its middle
     const int AT_PIER = 1;
 
-    static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
+    // It ends beside the gator's sofa: from the pier, a boat right above it would hide his head.
+    static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-5.4f, 0, 11.3f)];
 
     static VXInstanceIDData BoatID => Asset<VXInstanceIDData>("Swamp_Boat");
     static VXInstanceIDData LocationsID => Asset<VXInstanceIDData>("Swamp_FishingLocations");
@@ -83,7 +84,7 @@ internal sealed partial class Swamp
                     // Aslant, or the mast would stand before the fisherman's face.
                     Location("Reeds", _route[0], yaw: -115, lowHeight: 0.2f, lowAngles: new Vector3(3, -115, -7)),
                     Location("Pier", _route[2], yaw: -90, lowHeight: 0.17f, lowAngles: new Vector3(-2, -90, 9)),
-                    Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), isGators: true),
+                    Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), gator: _gatorHome),
                 ],
                 _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
             }
@@ -104,18 +105,18 @@ internal sealed partial class Swamp
         );
         return locations;
 
-        // The low place is given by its height above the bottom.
-        BoatLocation Location(string name, Vector3 at, float yaw, float lowHeight, Vector3 lowAngles, bool isGators = false)
+        // The low place is given by its height above the bottom. Where there is a gator, the boat comes down on him.
+        BoatLocation Location(string name, Vector3 at, float yaw, float lowHeight, Vector3 lowAngles, Vector3? gator = null)
         {
             var (high, bottom) = (Place(name, route.Transform).Transform, Place($"{name} at low water", route.Transform).Transform);
             high.SetLocalPose(at, Rotations.Euler(0, yaw, 0));
-            bottom.SetLocalPose(at with { Y = BOTTOM + lowHeight }, Rotations.Euler(lowAngles));
+            bottom.SetLocalPose((gator ?? at) with { Y = BOTTOM + lowHeight }, Rotations.Euler(lowAngles));
             return new()
             {
                 _HighLocation = high,
                 _LowLocation = bottom,
                 _useLowLocationRotation = true,
-                _isGatorLocation = isGators,
+                _isGatorLocation = gator is not null,
             };
         }
     }

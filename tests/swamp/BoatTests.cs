@@ -25,6 +25,12 @@ public sealed class BoatTests : IDisposable
         _walk.CallBoat();
         _walk.TakeMinnow();
         _walk.ParkBoat();
+
+        // The gator sits on his sofa below, and keeps his head in view.
+        var eyes = Player.instance!.Head.Transform.Position;
+        var brow = Visit.Find<GatorCharacter>().BodyRefs._Head!.Position + 0.3f * Vector3.UnitY;
+        var hull = Boat.ArtContainer.Object.GetInChildren<ConvexCollider>()!;
+        Assert.False(hull.Raycast(eyes, brow - eyes, 20, out _));
     }
 
     [Fact]
