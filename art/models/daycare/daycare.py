@@ -418,7 +418,8 @@ def pen():
 
     # High enough that whoever looks at the button has the whole shot in view.
     with posed((1.7, -1.45, 0), 142):
-        post((0, 0.04, 0), 1.2, 0.17, TEAL)
+        post((0, 0.04, 0), 1.27, 0.17, TEAL)
+        ball(0.045, BRASSY, (0, 0.045, 1.28), seg=14)  # the joint on which the plate tilts
         with posed((0, 0, 1.26), tilt=58):
             plate(rrect(0.27, 0.34, 0.1), 0.06, mat(SLATE, gloss=0.4), rot=(0, 0, 0), b=0.025)
             as_trim(plate(pill(0.19, 0.07), 0.008, PIPING, (0, -0.115, 0.032), (0, 0, 0), b=0.003, cell=9))
