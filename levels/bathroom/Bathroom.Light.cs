@@ -6,8 +6,6 @@ internal sealed partial class Bathroom
         Color = Color.Hex(Shifts.IsOvertime ? "#FFF0DE" : "#FFE2B4"),
         Intensity = 3.4f,
         Range = 9,
-        // At night, what lies beside the pool is dim.
-        Angle = Shifts.IsOvertime ? 36 : 54,
         InnerAngle = 10,
     };
 
@@ -44,6 +42,13 @@ internal sealed partial class Bathroom
                 _ => (new Vector3(0, 2, 2.5f), new Vector3(0, -1.5f, 2.8f)),
             };
             lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+            // At night, what lies beside the pool is dim. The toilet's mat is all that its deck shows then.
+            _workLamp.Angle = (Shifts.IsOvertime, (Deck)orientation) switch
+            {
+                (false, _) => 54,
+                (_, Deck.Toilet) => 20,
+                _ => 36,
+            };
         }
     }
 

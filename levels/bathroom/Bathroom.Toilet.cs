@@ -107,8 +107,8 @@ internal sealed partial class Bathroom
         var lamp = new Light
         {
             Color = Color.Hex("#FFB45C"),
-            Intensity = 2.2f,
-            Range = 2.6f,
+            Intensity = 3.6f,
+            Range = 1.1f,
         };
         Place("Nest's lamp", Locator("nest_lamp"), lamp);
     }

@@ -173,7 +173,7 @@ internal sealed partial class Bathroom : FloorBuilder
         var (distance, yaw, pitch) = deck switch
         {
             Deck.Window => (1.85f, 0, 46),
-            Deck.Toilet when Shifts.IsOvertime => (2.1f, 16, 39),
+            Deck.Toilet when Shifts.IsOvertime => (2.2f, 14, 42),
             Deck.Toilet => (2.1f, 22, 34),
             // Far enough back to have the boiler in view with who showers.
             Deck.Tub => (1.7f, 0, 10),

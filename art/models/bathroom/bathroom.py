@@ -17,10 +17,11 @@ END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
 BORDERS = "#2F8090", "#BE5F52", "#CF7F2A", "#458A5C"  # along the edges of each deck
 TILES = "#62B0BF", "#E08D7E", "#F5BF6C", "#7CBB86"
 FLOORS = "#4199A8", "#D07668", "#EFA148", "#5AA374"  # deeper than the walls
-# By night the same four colours, more saturated: the dim light takes some of that.
-NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#52BF84"
-NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#93F0B8"
-NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#88E6AE"
+# By night the same four colours, more saturated: the dim light takes some of that. Only the deck of the toilet is nearly grey, for the
+# nest to be the one warm thing there.
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#3C8F74"
+NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#63A98C"
+NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#93B8A4"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#84BFB4", gloss=0.4)
@@ -519,8 +520,19 @@ def cabinet():
     x, y, z, w, d, h = -1.08, 2.26, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
     wood = mat("#F6F4EA", gloss=0.4)
     # Built lying on its back.
-    box = group(vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#6A4A96", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
-    box += [tube([(0.02, 0, -0.04), (-d / 2 + 0.02, 0, -0.04)], 0.011, BRASSY, seg=8)]
+    box = group(
+        vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#E59A55", gloss=0.3, emit=0.3)), (-d / 2, 0, 0), (0, 90, 0)
+    )
+    # Lit, so that the gear stands out, and later the hook that it hung on.
+    back, peg = -d / 2 + 0.027, -0.04
+    box += as_trim(
+        plate(rrect(w - 0.08, h - 0.08, 0.07), 0.008, mat("#FFD796", emit=0.4), (back, 0, 0), (90, 0, 90), b=0.003, cell=0.06),
+        halo(0.19, "#FFF6DC", (back + 0.0055, 0, 0.06), (0, 90, 0), 0.9, 24),
+        plate(arch(0.25, 0.36), 0.008, mat("#4A2B70", gloss=0.3), (back + 0.004, 0, -0.2), (90, 0, 90), b=0.003, cell=0.06),
+        disc(0.05, 0.02, BRASSY, (back + 0.008, 0, peg), (0, 90, 0), b=0.008),
+    )
+    hook = [(back, 0, 0), (0.01, 0, -0.004), (0.04, 0, -0.002), (0.062, 0, 0.02), (0.066, 0, 0.075)]
+    box += [tube(hook, 0.0125, BRASSY, (0, 0, peg), seg=10, soft=4), ball(0.018, BRASSY, (0.066, 0, peg + 0.078), seg=12)]
     # The tag on its lock and key, large enough to be read from the sink.
     sign = [plate(rrect(0.3, 0.18, 0.075), 0.05, mat("#7A4E8A", gloss=0.6), b=0.022, cell=9), *tag(0.24, (0, -0.024, 0))]
     box += group(sign, (d / 2 - 0.04, 0, h / 2 + 0.08), (0, 0, 90))
@@ -546,7 +558,7 @@ def cabinet():
         ((x, y, 0.35), (0.12, 0.12, 0.7)),
     ):
         solid(SINK, "box", size, at, surface="Wood")
-    spot("gear_peg", (x + 0.015, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
+    spot("gear_peg", (x - 0.025, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
     hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
     lilac = mat("#B48AE0", gloss=0.4)  # like its lock, and unlike the basin behind it
     frame = plate(
@@ -1112,7 +1124,7 @@ def nest():
         *as_trim(glow(0.26, "#FFD080", (0.02, 0.17, 0.38), (52, 0, -15), alpha=0.4)),
     ]
     node("nest", [*parts, disc(0.17, 0.012, mat("#7E5233"), seg=20)], (0.4, 2.9, 0.43), parent=DECKS[TOILET], reach=0.04)
-    spot("egg_place", (0, 0, 0.095), (20, 0, 0), parent=bpy.data.objects["nest"])
+    spot("egg_place", (0, 0, 0.115), (20, 0, 0), parent=bpy.data.objects["nest"])
     spot("nest_lamp", bulb, parent=bpy.data.objects["nest"])
 
 
@@ -1539,6 +1551,8 @@ room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 lightest = np.array(rgb("#B79AB4"))
 for v, c in zip(room.data.vertices, room.data.color_attributes["Col"].data):
     if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
-        c.color = (*np.maximum(c.color[:3], lightest), 1)
+        # Dimmer behind the cabinet, as seen by whoever opens it.
+        shade = 1 - 0.8 * max(0, 1 - ((v.co - Vector((-1.95, 2.1, -1.65))).length / 2.4) ** 2)
+        c.color = (*np.maximum(c.color[:3], lightest) * shade, 1)
 split_walls(room)
 save()
