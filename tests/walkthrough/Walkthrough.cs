@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Vorlix;
 
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
@@ -144,9 +145,13 @@ internal sealed partial class Walkthrough : IDisposable
     /// <summary>Saves a picture of each line that is said, once it can be read: most scenes are only listened to.</summary>
     void PictureNewLines()
     {
+        // A teleport is black for a moment between its two fades.
+        if (VXFade.IsFading() || (VXFade.screenFade is { Enabled: true } fade && fade.Color == Color.BLACK))
+            return;
+
         foreach (var bubble in Visit.Bubbles)
         {
-            if (bubble.IsTyping() || Vorlix.VXFade.IsFading() || _picturedLines.GetValueOrDefault(bubble) == bubble.Text)
+            if (bubble.IsTyping() || _picturedLines.GetValueOrDefault(bubble) == bubble.Text)
                 continue;
 
             _picturedLines[bubble] = bubble.Text;
