@@ -96,9 +96,11 @@ internal sealed class BubbleFraming
         }
 
         own = own.Moved(closeness * approach);
+        // In the picture sooner than beside the speaker, or the edge would cut the bubble of somebody who stays close to it.
+        var inside = 1 - MathF.Pow(1 - closeness, 3);
         var picture = new ViewArea(
-            Vector2.Lerp(Vector2.Min(low, own.Low), low, closeness),
-            Vector2.Lerp(Vector2.Max(high, own.High), high, closeness)
+            Vector2.Lerp(Vector2.Min(low, own.Low), low, inside),
+            Vector2.Lerp(Vector2.Max(high, own.High), high, inside)
         );
         return (closeness * approach + _layout.UpdateShift(own, picture, Time.UnscaledDelta)) * centre.Z;
     }

@@ -21,6 +21,18 @@ public sealed class BubbleFramingTests : IDisposable
         Assert.Equal(expectedY, place.Y, 0.01f);
     }
 
+    /// <summary>The player looks down at what the speaker's hand holds, say.</summary>
+    [Theory]
+    [InlineData(0, 1.02f)]
+    [InlineData(1.8f, 0)]
+    public void No_edge_cuts_a_bubble_whose_speaker_is_seen_close_to_it(float mouthX, float mouthY)
+    {
+        var half = DEPTH * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
+        var place = Frame(new Vector2(mouthX, mouthY), new Vector2(1.5f * mouthX, mouthY + 0.8f));
+        Assert.InRange(place.X + _size.X / 2, -half.X, half.X);
+        Assert.InRange(place.Y + _size.Y / 2, -half.Y, half.Y);
+    }
+
     [Theory]
     [InlineData(0.5f, false)]
     [InlineData(-0.5f, false)]
