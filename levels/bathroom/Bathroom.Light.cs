@@ -6,6 +6,8 @@ internal sealed partial class Bathroom
         Color = Color.Hex(Shifts.IsOvertime ? "#FFF0DE" : "#FFE2B4"),
         Intensity = 3.4f,
         Range = 9,
+        // At night, what lies beside the pool is dim.
+        Angle = Shifts.IsOvertime ? 36 : 54,
         InnerAngle = 10,
     };
 
@@ -35,6 +37,8 @@ internal sealed partial class Bathroom
         {
             var (from, to) = (Deck)orientation switch
             {
+                // Low, so that the cistern stays dim: it would outshine the nest.
+                Deck.Toilet when Shifts.IsOvertime => (new Vector3(0.25f, -0.3f, 2.7f), new Vector3(0.38f, -1.8f, 2.9f)),
                 Deck.Toilet => (new Vector3(0.2f, 1.9f, 2.6f), new Vector3(0.35f, -1.8f, 2.95f)),
                 Deck.Tub => (new Vector3(0, 1.7f, 1.5f), new Vector3(-0.1f, -1.4f, 2.9f)),
                 Deck.Window => (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.6f)),
@@ -42,13 +46,6 @@ internal sealed partial class Bathroom
                 _ => (new Vector3(0, 2, 2.5f), new Vector3(0, -1.5f, 2.8f)),
             };
             lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
-            // At night, what lies beside the pool is dim. The toilet's mat is all that its deck shows then.
-            _workLamp.Angle = (Shifts.IsOvertime, (Deck)orientation) switch
-            {
-                (false, _) => 54,
-                (_, Deck.Toilet) => 20,
-                _ => 36,
-            };
         }
     }
 
