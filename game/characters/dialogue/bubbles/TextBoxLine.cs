@@ -1,6 +1,6 @@
 /// <summary>
-/// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and grows before the bubble opens. It lies in
-/// the bubble's plane, so it covers no words, and is drawn in front of all else, so nothing cuts it.
+/// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and opens with it. It lies in the bubble's
+/// plane, so it covers no words, and is drawn in front of all else, so nothing cuts it.
 /// </summary>
 internal sealed class TextBoxLine : Component
 {
@@ -13,9 +13,6 @@ internal sealed class TextBoxLine : Component
     /// the whole view.
     /// </summary>
     const float MAX_SPAN = 1.7f;
-
-    /// <summary>The share of its width that a tail has before its bubble opens: a whole one would hang in the air alone.</summary>
-    const float CLOSED_WIDTH = 0.2f;
 
     /// <summary>Metres from the tip to a mouth that is in no head, such as a loudspeaker.</summary>
     public const float MOUTH_GAP = 0.12f;
@@ -181,7 +178,8 @@ internal sealed class TextBoxLine : Component
             ? Vector2.Distance(one.AsVector2() / one.Z, other.AsVector2() / other.Z)
             : float.PositiveInfinity;
 
-    void RefreshWidth() => _line.SetScale(_bubble.Opacity * float.Lerp(CLOSED_WIDTH, 1, Openness));
+    /// <summary>A tail is as wide as its bubble is open: before that, it would be a splinter in the speaker's head.</summary>
+    void RefreshWidth() => _line.SetScale(_bubble.Opacity * Openness);
 
     /// <summary>Moves a point away by the tail's radius. The player sees it where it was.</summary>
     Vector3 MoveBack(Vector3 point, Transform eyes)
