@@ -74,7 +74,7 @@ def booth(right, ahead, up):
     return right / SIZE, ahead / SIZE, up / SIZE
 
 
-SLOT, TICKET, NAIL = booth(0.18, 0.60, 1.08), booth(0.62, 1.45, 0.12), booth(0.74, 0.80, 1.18)
+SLOT, EDGE, NAIL = booth(0.18, 0.60, 1.08), booth(0.45, 0.84, 1.09), booth(0.74, 0.80, 1.18)
 LEVERS = {
     "L": (booth(0.5, 0.50, 1.20), booth(0.5, 0.50, 0.92)),
     "R": (booth(0.5, 0.50, 1.20), booth(0.5, 0.50, 0.92)),
@@ -103,19 +103,22 @@ for k in range(6):
 
 # No farther, or her face would lie in the machine on the counter, and a lever in her eye.
 LEANING = dict(body=(6, 6, -4), L=(0.34, 0.44, 0.88, 85))
-strain_far = Clip("strain_far", 4, loop=True, carried=False).blink(2.95)  # for the ticket on the floor; gives up; once more
+# Over the counter's edge for the ticket on the floor; gives up; once more.
+strain_far = Clip("strain_far", 4, loop=True, carried=False).blink(2.95)
 strain_far.key(0, body=(6, 4, 0), head=(4, 6, 16), L=LEANING["L"], R=(0.42, 0.62, 1.0, 60, 10, 0)).key(
     0.5, 2.4, head=(6, 10, 18), cross=0.6, **LEANING
 ).key(0, 2.9, cross=0)
 strain_far.key(3.1, body=(3, 0, 0), head=(-6, -8, 0), R=(0.38, 0.5, 0.95, 60)).key(2.7, talk=0).key(3.0, talk=0.5).key(3.4, talk=0)
 for k in range(7):
-    strain_far.key(0.6 + 0.28 * k, R=(TICKET[0], TICKET[1] - 0.05 + 0.012 * k + 0.03 * (-1) ** k, TICKET[2] + 0.03 * (k % 2), 100, 10, 0))
+    strain_far.key(
+        0.6 + 0.28 * k, R=(EDGE[0], EDGE[1] - 0.05 + 0.012 * k + 0.03 * (-1) ** k, EDGE[2] + 0.03 * (k % 2), 128 - 14 * (k % 2), 10, 0)
+    )
 
 strain_near = Clip("strain_near", 3, loop=True, carried=False).blink(1.2)  # looks up at whoever could help, and points
 strain_near.key(0, head=(-6, 4, -2), glad=0.2, **LEANING).key(1.4, 2.6, head=(6, 10, 20)).key(0.2, 1.2, head=(-8, -6, -4))
 for k in range(6):
-    strain_near.key(0.25 + 0.5 * k, R=(TICKET[0], TICKET[1] - 0.06, TICKET[2] + 0.12, 110, 10, 0)).key(
-        0.5 * k, R=(TICKET[0], TICKET[1] - 0.04, TICKET[2] + 0.03, 116, 10, 0)
+    strain_near.key(0.25 + 0.5 * k, R=(EDGE[0], EDGE[1] - 0.06, EDGE[2] + 0.09, 104, 10, 0)).key(
+        0.5 * k, R=(EDGE[0], EDGE[1] - 0.02, EDGE[2], 126, 10, 0)
     )
 
 wave = (

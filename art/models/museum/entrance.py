@@ -459,7 +459,7 @@ def booth():
         collider("box", size, at, surface="Wood")
     rim = [o for o in new_since(mark) if o.parent is None]
     group(rim, (*CLERK, 0), (0, 0, -90))
-    # Clear of the clerk's mitten, and of the player's own belly.
+    # Clear of the player's own belly.
     spot("ticket_place", (1.1, 6.74, 0.006), (0, 0, 35))
 
 

@@ -96,6 +96,65 @@ public sealed class CastTests : IDisposable
         Assert.Equal([100, 100, 0, 0], ((string[])["blink", "talk", "glad", "cross"]).Select(merged.GetBlendShape));
     }
 
+    /// <summary>Nobody has arms: a mitten that lies about far from its owner looks severed. It may touch something there.</summary>
+    [Fact]
+    public void No_mitten_lingers_far_from_its_body()
+    {
+        const float MAX_REACH = 1.35f, // metres from the body's axis
+            GIANT = 2, // metres from root to head
+            STEP = 0.2f; // seconds
+        const int TOUCH = 3; // steps
+
+        var models = Path.Combine(AppContext.BaseDirectory, "assets/models");
+        var strays = new List<string>();
+        foreach (var file in Directory.GetFiles(models, "*.glb", SearchOption.AllDirectories))
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(models, file), null).Replace('\\', '/');
+            var clips = Model.Load(name).Clips;
+            if (!clips.Has("habit") && !clips.Has("idle"))
+                continue;
+
+            var character = Model.Load(name).Place();
+            if (
+                character.Find("root")?.Transform is { } root
+                && character.Find("head")?.Transform is { } head
+                && Vector3.Distance(root.Position, head.Position) < GIANT
+                && character.Find("hand.L")?.Transform is { } left
+                && character.Find("hand.R")?.Transform is { } right
+            )
+            {
+                var player = character.Add(new ClipPlayer([.. clips.Names.Select(clip => clips[clip])]));
+                for (var i = 0; i < player.Clips.Count; i++)
+                    if (Lingers(player, i, root, head, [left, right]))
+                        strays.Add($"{name} {player.Clips[i].Name}");
+            }
+
+            character.Destroy();
+        }
+
+        Assert.Empty(strays);
+
+        static bool Lingers(ClipPlayer player, int clip, Transform root, Transform head, Transform[] mittens)
+        {
+            var steps = 0;
+            for (var time = 0f; time < player.Clips[clip].Clip.Length && steps <= TOUCH; time += STEP)
+            {
+                player.ShowFrame(clip, time);
+                var isFar = Array.Exists(mittens, mitten => DistanceFromAxis(mitten.Position, root.Position, head.Position) > MAX_REACH);
+                steps = isFar ? steps + 1 : 0;
+            }
+
+            return steps > TOUCH;
+        }
+
+        static float DistanceFromAxis(Vector3 point, Vector3 foot, Vector3 neck)
+        {
+            var axis = neck - foot;
+            var share = Math.Clamp(Vector3.Dot(point - foot, axis) / axis.LengthSquared(), 0, 1);
+            return Vector3.Distance(point, foot + share * axis);
+        }
+    }
+
     static List<SkinnedRenderer> Pieces(SceneObject character) =>
         [.. character.Transform.Children[0].Children.Select(child => child.Object.Get<SkinnedRenderer>()).OfType<SkinnedRenderer>()];
 
