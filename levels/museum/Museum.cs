@@ -178,7 +178,7 @@ internal sealed class Museum : FloorBuilder
         // By day one sees more of him from farther off. At night, pit and catapult must be in reach.
         PlaceTeleportPoint(
             MuseumPlaces.Caveman,
-            new Vector3(-6.5f, 0, Shifts.IsOvertime ? 9 : 8.8f),
+            new Vector3(-6.5f, 0, Shifts.IsOvertime ? 8.9f : 8.8f),
             new Outlook { Yaw = 0, Pitch = Shifts.IsOvertime ? 20 : 18 }
         );
         var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 7 });

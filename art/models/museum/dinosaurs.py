@@ -20,6 +20,7 @@ SKELETON = (-9.3, 6)
 CAVEMAN, FIRE, STAGE = (-6.5, 10.55), (-6.5, 9.9), 0.5  # the stage's height
 HEARTH = 0.14  # height of the fire's rock on the stage
 PIT = (-6.02, 9.9)  # what is buried here turns up in the future
+PIT_TOP = STAGE + 0.12  # high enough to be looked into with the caveman's face in view
 TRACK, RING = (-6, 6.6), 1.5
 CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))  # on the track, beside the view of the skeleton
 CLOUD_HEIGHT = 1.24  # below the eyes, so that one looks over it into the room
@@ -379,7 +380,7 @@ def desk(name, at, yaw, h=1.22):
     reader, who stands along its -Y."""
     mark = set(bpy.data.objects)
     lathe(
-        [(0, 0), (0.16, 0), (0.17, 0.03), (0.12, 0.08), (0.06, 0.18), (0.05, 0.5), (0.075, h - 0.14), (0.04, h - 0.08)],
+        [(0, 0), (0.16, 0), (0.17, 0.03), (0.12, 0.08), (0.06, 0.18), (0.05, 0.5), (0.075, h - 0.14), (0.045, h - 0.08), (0.032, h - 0.01)],
         mat(TEAL, gloss=0.4),
         soft=3,
         seg=20,
@@ -428,13 +429,13 @@ def cave():
         profile = [*((0.13 * (1 - math.sin(a)), 0.13 * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 6)), (0, 0.25), (0, 0.36)]
         loft(
             [[(x + a, NORTH - 0.37 + back, b) for a, b in beside(line, d)] for d, back in reversed(profile)],
-            # Earth round the mouth, on which firelight is warm. On blue rock it is grey.
-            mat("#9A786C" if line is mouth else ROCK, gloss=0.08),
+            # Violet round the mouth: between the blue rock and the fire.
+            mat("#6E6488" if line is mouth else ROCK, gloss=0.08),
             closed=False,
         )["near"] = 1
     strata(x, beside(outer, 0.13), beside(mouth, 0.13))
-    # Nearly grey, so that the fire's light shows on it.
-    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat("#6E7186"), (x, NORTH - 0.03, 0), step=0.1, cell=0.16)
+    # Blue enough to stay cool behind the caveman, and grey enough to show some of the fire's light.
+    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat("#555E8C"), (x, NORTH - 0.03, 0), step=0.1, cell=0.16)
     # The stage: the caveman sits in it to the hips.
     stage = smooth_line(
         [(-1.0, -0.72), (-0.2, -0.92), (0.55, -0.9), (1.3, -0.66), (1.75, -0.2), (1.8, 0.4), (-1.75, 0.4), (-1.7, -0.2)], 5, closed=True
@@ -442,7 +443,15 @@ def cave():
     pit = (PIT[0] - x, PIT[1] - y)
     ground = plate(stage, STAGE, mat(DIRT), (x, y, STAGE / 2), (0, 0, 0), b=0.06, cell=0.14, hole=circle(0.15, 20, *pit)[::-1])
     ground["near"] = 1
-    lathe([(0.15, STAGE), (0.14, STAGE - 0.1), (0.12, STAGE - 0.3), (0, STAGE - 0.3)], mat("#46525A"), (*PIT, 0), soft=0, seg=20)
+    lathe([(0.15, PIT_TOP), (0.14, STAGE - 0.1), (0.12, STAGE - 0.3), (0, STAGE - 0.3)], mat("#46525A"), (*PIT, 0), soft=0, seg=20)
+    lathe(
+        [(0.21, STAGE - 0.01), (0.2, PIT_TOP - 0.03), (0.18, PIT_TOP), (0.15, PIT_TOP)],
+        mat(ROCK_DARK, gloss=0.08),
+        (*PIT, 0),
+        soft=1,
+        seg=24,
+    )
+    round_collider(*PIT, 0.2, STAGE, PIT_TOP, "Stone")
     collider("convex", [(a, b, z) for a, b in stage[::4] for z in (0, STAGE)], (x, y, 0), surface="Dirt")
     for i, (bx, by, size) in enumerate(
         (
@@ -593,10 +602,11 @@ def ledge():
         soft=2,
         seg=40,
     )
-    node("stone_bowl", [bowl], (x, y, z))
+    made = node("stone_bowl", [bowl], (x, y, z))
     for a in range(0, 360, 45):
         q = math.radians(a)
-        collider("box", (0.14, 0.03, 0.13), (x + 0.165 * math.cos(q), y + 0.165 * math.sin(q), z + 0.06), (0, 0, a + 90), surface="Stone")
+        at = (0.165 * math.cos(q), 0.165 * math.sin(q), 0.06)
+        collider("box", (0.14, 0.03, 0.13), at, (0, 0, a + 90), parent=made, surface="Stone")
     spot("burble_landing", (x, y, z + 0.025), (0, 0, 180))
     group(
         [
@@ -610,28 +620,48 @@ def ledge():
     spot("lunch_button", (0, 0.035, 0.02), parent=slope)
     spot("lunch_text", (0, -0.085, 0.0295), (-90, 0, 0), parent=slope, width=0.155, height=0.04)
 
-    # The exhibit that matters, on velvet.
+
+def plinth():
+    """The exhibit that matters, on velvet. It is gone at night, as is the crank."""
     x, y = -5.5, 9.18
-    lathe(
-        [(0, 0), (0.19, 0), (0.2, 0.04), (0.15, 0.09), (0.125, 0.2), (0.12, 0.7), (0.16, 0.8), (0.19, 0.84), (0.18, 0.875), (0, 0.88)],
-        mat(STONE, gloss=0.35),
-        (x, y, 0),
-        soft=2,
-        seg=36,
-    )["near"] = 1
-    torus((x, y, 0.845), 0.188, 0.012, BRASSY, n=36)
-    lathe([(0, 0), (0.14, 0), (0.165, 0.03), (0.14, 0.062), (0, 0.07)], mat(ROSE), (x, y, 0.875), soft=2, seg=36)["near"] = 1
-    collider("box", (0.3, 0.3, 0.94), (x, y, 0.47), surface="Stone")
-    spot("crank_place", (x, y, 0.962), (16, 0, 72))
-    group(
+    made = node(
+        "crank_plinth",
         [
-            plate(rrect(0.36, 0.2, 0.04), 0.024, BRASSY, b=0.01, cell=9),
-            *as_trim(plate(rrect(0.33, 0.17, 0.03), 0.01, PIPING, (0, -0.011, 0), b=0.003, cell=9)),
+            lathe(
+                [
+                    (0, 0),
+                    (0.19, 0),
+                    (0.2, 0.04),
+                    (0.15, 0.09),
+                    (0.125, 0.2),
+                    (0.12, 0.7),
+                    (0.16, 0.8),
+                    (0.19, 0.84),
+                    (0.18, 0.875),
+                    (0, 0.88),
+                ],
+                mat(STONE, gloss=0.35),
+                soft=2,
+                seg=36,
+            ),
+            torus((0, 0, 0.845), 0.188, 0.012, BRASSY, n=36),
+            lathe([(0, 0), (0.14, 0), (0.165, 0.03), (0.14, 0.062), (0, 0.07)], mat(ROSE), (0, 0, 0.875), soft=2, seg=36),
+            *group(
+                [
+                    plate(rrect(0.36, 0.2, 0.04), 0.024, BRASSY, b=0.01, cell=9),
+                    *as_trim(plate(rrect(0.33, 0.17, 0.03), 0.01, PIPING, (0, -0.011, 0), b=0.003, cell=9)),
+                ],
+                (-0.178, -0.03, 0.6),
+                (-18, 0, -84),
+            ),
         ],
-        (x - 0.178, y - 0.03, 0.6),
-        (-18, 0, -84),
+        (x, y, 0),
+        reach=0.1,
+        samples=64,
     )
-    spot("crank_text", (x - 0.2, y - 0.032, 0.606), (-18, 0, -84), width=0.3, height=0.14)
+    collider("box", (0.3, 0.3, 0.94), (0, 0, 0.47), parent=made, surface="Stone")
+    spot("crank_text", (-0.2, -0.032, 0.606), (-18, 0, -84), parent=made, width=0.3, height=0.14)
+    spot("crank_place", (x, y, 0.962), (16, 0, 72))
 
 
 def catapult():
@@ -1093,11 +1123,12 @@ def pit():
     node(
         "pit_lid",
         [lathe([(0.16, 0), (0.19, 0.012), (0.175, 0.035), (0.1, 0.045), (0, 0.046)], mat(DIRT), soft=2, seg=32)],
-        (*PIT, STAGE),
+        (*PIT, PIT_TOP),
         reach=0.06,
         samples=64,
     )
-    spot("time_pit", (*PIT, STAGE - 0.27))
+    spot("time_pit", (*PIT, PIT_TOP - 0.27))
+    spot("pit_rim", (*PIT, PIT_TOP))
     sign = node(
         "pit_sign",
         [
@@ -1370,7 +1401,7 @@ portraits()
 fossil()
 spotlight(*SKELETON, 0.5, 2.6)
 glow(1.5, "#FFB36B", (*TARGET[:2], HEIGHT - 0.009), (180, 0, 0), 0.62)  # behind the pterodactyl when the catapult can reach it
-for build in (catapult, fire, beam, track, pit, feathers):
+for build in (plinth, catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
 EYES = [
@@ -1382,6 +1413,7 @@ EYES = [
 LOOSE = (
     "case_lift",
     "stone_bowl",
+    "crank_plinth",
     "catapult",
     "catapult_notice",
     "campfire",

@@ -310,7 +310,9 @@ internal sealed partial class DinosaurWing
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 
         ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f);
-        ReachAnswer.PlaceWobble(Set.Part("stone_bowl"), size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
+        // By night nothing is coughed up into it, and it would stand before the pit.
+        var bowl = Set.Part("stone_bowl").OnlyByDay();
+        ReachAnswer.PlaceWobble(bowl, size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
         ReachWatcher
             .Place("Cold campfire tried", pit.Transform, size: 0.25f)
             .Where(item => item is null && !flame.IsOnFire)
@@ -329,6 +331,8 @@ internal sealed partial class DinosaurWing
     {
         const float BURN_TIME = 2.5f; // seconds
 
+        // By night the fire speaks for itself.
+        Set.Part("fire_sign").OnlyByDay();
         PlaceText("fire_sign_text", "Dinosaurs_Fire", Palette.Ink, size: 0.07f);
         PlaceText("fire_sign_soon_text", "Dinosaurs_Soon", Palette.Ink, size: 0.045f);
         var soon = Set.Part("fire_sign_soon");

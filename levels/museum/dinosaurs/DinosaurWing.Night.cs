@@ -5,14 +5,14 @@ internal sealed partial class DinosaurWing
     void PlaceBurial(ItemAttachPoint pit)
     {
         const float RISE_TIME = 0.5f; // seconds
-        const float FLAT = 0.01f; // scale at which the mound hides below the ground
+        const float FLAT = 0.01f; // scale at which the mound hides below the rim
 
         var (invitation, answer) = (
             PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.042f).Object,
             PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.042f).Object
         );
-        var ground = Locator("pit_sign").Position.Y;
-        var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = ground }));
+        var rim = Locator("pit_rim").Position.Y;
+        var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = rim }));
         Hourglass.Place(
             pit,
             Root,
@@ -23,8 +23,8 @@ internal sealed partial class DinosaurWing
             answer: "Annex_TimePasses",
             advice: "Annex_TimePassesAdvice"
         );
-        PlaceRing(pit, ground);
-        BuryWhatLiesThere(pit, ground);
+        PlaceRing(pit, rim);
+        BuryWhatLiesThere(pit, rim);
 
         answer.ActiveSelf = false;
         mound.Transform.LocalScale = new Vector3(FLAT);
@@ -50,10 +50,10 @@ internal sealed partial class DinosaurWing
     /// However the capsule has come to lie on the hole, it is buried: also if it was dug up and dropped at once, for which a point takes
     /// nothing back.
     /// </summary>
-    void BuryWhatLiesThere(ItemAttachPoint pit, float ground)
+    void BuryWhatLiesThere(ItemAttachPoint pit, float rim)
     {
         var hole = new SceneObject("Hole", Root).Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
-        hole.Transform.Position = pit.Transform.Position with { Y = ground };
+        hole.Transform.Position = pit.Transform.Position with { Y = rim };
         var liesThere = When(
             "Dinosaurs_CapsuleInHole",
             ItemIn(hole, TimeCapsuleBuilder.Capsule),
@@ -75,12 +75,12 @@ internal sealed partial class DinosaurWing
     }
 
     /// <summary>Marks the hole as a place that takes something.</summary>
-    void PlaceRing(ItemAttachPoint pit, float ground)
+    void PlaceRing(ItemAttachPoint pit, float rim)
     {
         const float RADIUS = 0.165f; // metres
 
         var ring = Model.Load("common/controls").Place("attach_ring", Root);
-        ring.Transform.SetPose(pit.Transform.Position with { Y = ground + 0.006f }, Quaternion.Identity);
+        ring.Transform.SetPose(pit.Transform.Position with { Y = rim + 0.006f }, Quaternion.Identity);
         ring.Transform.LocalScale *= RADIUS / ring.Get<MeshRenderer>()!.Mesh!.Bounds.Max.X;
         ring.Add(new AttachRing { _AttachPoint = pit });
         pit._Mark = ring.Transform;

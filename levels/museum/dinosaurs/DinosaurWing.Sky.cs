@@ -168,12 +168,12 @@ internal sealed partial class DinosaurWing
     {
         Set.Part("pit_lid").OnlyByDay();
         Set.Part("pit_sign").OnlyInOvertime();
-        // A hand comes from above, and stops at the edge. What is meant for the hole may also end up in the bowl in front of it,
+        // A hand comes from above, and stops at the edge. What is meant for the hole may also end up on the stone in front of it,
         // but what is put into the fire, to its left, isn't.
         var pit = PlaceAttachPoint(
             Locator("time_pit"),
             AnnexItems.TimePit,
-            new BoxCollider { Size = new Vector3(0.76f, 1, 0.9f), Centre = new Vector3(0.1f, 0.3f, 0) }
+            new BoxCollider { Size = new Vector3(0.76f, 0.88f, 0.9f), Centre = new Vector3(0.1f, 0.24f, -0.1f) }
         );
         pit.Object.Add(
             new TimeTravelAttachPoint

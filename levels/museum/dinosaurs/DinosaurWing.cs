@@ -47,6 +47,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             .StartsOn(Locator("crank_place"), "Museum_Crank")
             .Fits(new AttachSettings { _AttachPoint = AnnexItems.CrankSlot, _finalAttachPoint = true });
         crank.OnlyByDay();
+        Set.Part("crank_plinth").OnlyByDay();
         PlaceText("crank_text", "Dinosaurs_Crank", Palette.Ink, size: 0.05f);
     }
 
@@ -54,11 +55,17 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
 
     // Moonlight from behind the caveman, so that only the fire and its lamp are warm.
-    static LightingConfig Cave =>
-        new LightingConfig()
-            .WithAmbient("#C8C4DC", "#8488A8", "#5C486C", 0.5f)
-            .WithKey("#B4C6F2", 0.4f, bounce: 0.2f, from: new Vector3(-0.7f, 0.7f, 0.4f))
-            .WithLinearFog("#6B6394", 8, 40);
+    static LightingConfig Cave
+    {
+        get
+        {
+            var (sky, equator) = Shifts.IsOvertime ? ("#90A0F0", "#5468C4") : ("#C8C4DC", "#8488A8");
+            return new LightingConfig()
+                .WithAmbient(sky, equator, "#5C486C", 0.5f)
+                .WithKey("#B4C6F2", 0.4f, bounce: 0.2f, from: new Vector3(-0.7f, 0.7f, 0.4f))
+                .WithLinearFog("#6B6394", 8, 40);
+        }
+    }
 
     // The first stars are out, and the sunset lights the bones from the front.
     static LightingConfig Dusk =>
@@ -116,8 +123,10 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             Shifts.IsOvertime
                 ?
                 [
-                    PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f),
+                    PlaceFaceSpot(),
                     PlaceLamp(new(-6, 2.3f, 6.2f), "#FFB47C", 2.3f, range: 2.8f),
+                    // Moonlight on the wall behind the caveman, which the fire alone would turn brown.
+                    PlaceLamp(new(-6.5f, 2.5f, 10.7f), "#5C84FF", 4, range: 2.4f),
                 ]
                 :
                 [
@@ -145,6 +154,15 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         var lamp = PlaceLamp(new(-6.6f, 3.1f, 8.7f), "#FFF0E4", 10, range: 4.2f);
         (lamp.Angle, lamp.InnerAngle) = (72, 6);
         lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 0.7f, 10.05f) - lamp.Transform.LocalPosition, Vector3.UnitY);
+        return lamp;
+    }
+
+    /// <summary>On the caveman's face alone: by night, the rock around him stays dark.</summary>
+    Light PlaceFaceSpot()
+    {
+        var lamp = PlaceLamp(new(-6.7f, 2.4f, 8.8f), "#FFE0B4", 4, range: 3.2f);
+        (lamp.Angle, lamp.InnerAngle) = (34, 14);
+        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 1.45f, 10.4f) - lamp.Transform.LocalPosition, Vector3.UnitY);
         return lamp;
     }
 
