@@ -5,6 +5,8 @@ public sealed class StallTests
     public void A_seed_buys_the_stinger_and_comes_back_as_change()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        // The bubble's tail doesn't cross what the merchant holds out.
+        walk.Visit.Ticked += new BubbleMonitor(walk.Visit).Look;
         walk.Player.Receive("sunflower_seed");
         walk.BuyStinger();
         Assert.False(VXTeleportManager.GetLocked());

@@ -1,7 +1,8 @@
 /// <summary>
 /// Looks along while the game is played, and logs as an error a bubble that covers what the player should see, takes too much of the picture,
-/// stands on the face of somebody else, has a tail that ends short of a speaker in view, points past one or crosses the picture, or stands in
-/// the picture though its speaker is out of it. Where the window repeats a bubble's words, that caption is looked at.
+/// stands on the face of somebody else, has a tail that ends short of a speaker in view, points past one, crosses the picture or what the
+/// speaker holds out, or stands in the picture though its speaker is out of it. Where the window repeats a bubble's words, that caption is
+/// looked at.
 /// </summary>
 internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 {
@@ -66,6 +67,9 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
         if (FindTail(bubble, camera.Transform) is var (tip, _) && area.GapTo(new ViewArea(tip, tip)) > MAX_TAIL * 2 * half.Y)
             return $"\"{bubble.Text}\" has a tail across the picture";
 
+        if (FindPiercedOffer(bubble, area, camera.Transform) is { } offer)
+            return $"\"{bubble.Text}\" has a tail across {offer}, which its speaker holds out";
+
         return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" has a tail that doesn't lead to its speaker" : null;
     }
 
@@ -97,6 +101,41 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
             || Vector2.Distance(tip, speaker) > FACE / eyes.PointToLocal(mouth.Position).Z
                 && Vector2.Dot(Vector2.Normalize(tip - root), Vector2.Normalize(speaker - root))
                     < MathF.Cos(float.DegreesToRadians(MAX_ANGLE));
+    }
+
+    static string? FindPiercedOffer(TextBox bubble, in ViewArea area, Transform eyes)
+    {
+        if (bubble.Mouth?.Object.GetInParents<CharacterBase>() is not { } speaker)
+            return null;
+
+        var tail = bubble._textBoxLine._line._Renderer;
+        foreach (var hand in (ReadOnlySpan<CharacterBase.BodyPart>)[CharacterBase.BodyPart.HandLeft, CharacterBase.BodyPart.HandRight])
+        {
+            if (speaker.GetBodyAttachPoint(hand)?.AttachedItem?.Object is not { } offer || ViewArea.Of(offer, eyes, []) is not { } seen)
+                continue;
+
+            // At the edges of the rectangle around a thing there is mostly nothing.
+            var core = ViewArea.FromCentre(seen.Centre, 0.8f * seen.Size);
+            for (var share = 0f; share < 1; share += 0.05f)
+            {
+                var point = Bezier.GetPoint(
+                    PointOf(ShaderProps.BEZIER_START_POINT),
+                    PointOf(ShaderProps.BEZIER_START_HANDLE),
+                    PointOf(ShaderProps.BEZIER_END_HANDLE),
+                    PointOf(ShaderProps.BEZIER_END_POINT),
+                    share
+                );
+                var isBehind = !tail.IsInFront && eyes.PointToLocal(point).Z > eyes.PointToLocal(offer.Transform.Position).Z;
+                if (!isBehind && See(point, eyes) is { } spot && IsIn(core, spot) && !IsIn(area, spot))
+                    return offer.Name;
+            }
+        }
+
+        return null;
+
+        Vector3 PointOf(int property) => tail.Properties.GetVector(property).AsVector3();
+
+        static bool IsIn(in ViewArea area, Vector2 spot) => area.GapTo(new ViewArea(spot, spot)) == 0;
     }
 
     /// <summary>Null if an end of it is behind the eyes.</summary>

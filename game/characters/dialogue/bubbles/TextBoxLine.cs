@@ -1,6 +1,8 @@
+using static CharacterBase.BodyPart;
+
 /// <summary>
 /// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and opens with it. It lies in the bubble's
-/// plane, so it covers no words, and is drawn in front of all else, so nothing cuts it.
+/// plane, so it covers no words, and is drawn in front of all else, so nothing cuts it but what the speaker holds out.
 /// </summary>
 internal sealed class TextBoxLine : Component
 {
@@ -57,6 +59,7 @@ internal sealed class TextBoxLine : Component
 
     Transform? _sourceTransform;
     HeadOutline? _head;
+    CharacterBase? _speaker;
     bool _showing;
 
     // Whether somebody else's head is between speaker and bubble.
@@ -93,6 +96,9 @@ internal sealed class TextBoxLine : Component
         }
     }
 
+    /// <summary>The bubble's, in world space.</summary>
+    Vector3 Centre => _background.Transform.PointToWorld(new Vector3((_background.MinCorner + _background.MaxCorner) / 2, 0));
+
     public bool IsValid() => Source is not null;
 
     public bool LineIsShowing() => _showing;
@@ -100,6 +106,7 @@ internal sealed class TextBoxLine : Component
     public void SetLineTransform(Transform source, Color color)
     {
         (_sourceTransform, _head) = (source, source.Object.GetInParents<HeadOutline>());
+        _speaker = source.Object.GetInParents<CharacterBase>();
         _line.SetColor(color);
     }
 
@@ -108,6 +115,7 @@ internal sealed class TextBoxLine : Component
     {
         _sourceTransform = null;
         _head = null;
+        _speaker = null;
         _showing = false;
         _line.Live()?.SetVisibilityInstantly(0);
         _line.Live()?.ToggleRenderer(false);
@@ -140,12 +148,15 @@ internal sealed class TextBoxLine : Component
         if (Source is not { } source)
             return;
 
-        var (mouth, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
+        var eyes = VXCameraRig.instance.GetCenter();
+        var (mouth, anchor) = (source.Position, _anchor.Transform);
+        var end = FindRoot(mouth, eyes);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
         _line.SetStartEndRadius(Scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
-        var eyes = VXCameraRig.instance.GetCenter();
+        // It would pierce what is held out between bubble and head.
+        _line._Renderer.IsInFront = !HoldsOut(_speaker.Live());
         var isNear = FindSpan(eyes.PointToLocal(mouth), eyes.PointToLocal(end)) <= MAX_SPAN;
         _isInWay = isNear && CrossesSomebody(source, mouth, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
         _isHidden = isNear && IsHidden(mouth, eyes.Position);
@@ -164,11 +175,7 @@ internal sealed class TextBoxLine : Component
         _line.SetBezierPoints(start, start + (end - start - rise) / 2, end - rise, end);
     }
 
-    protected override void OnCreate()
-    {
-        _line._Renderer.IsInFront = true;
-        _bubble.OpacityChanged.AddCallback(_ => RefreshWidth());
-    }
+    protected override void OnCreate() => _bubble.OpacityChanged.AddCallback(_ => RefreshWidth());
 
     protected override void OnLate() => UpdateLine();
 
@@ -178,8 +185,37 @@ internal sealed class TextBoxLine : Component
             ? Vector2.Distance(one.AsVector2() / one.Z, other.AsVector2() / other.Z)
             : float.PositiveInfinity;
 
+    static bool HoldsOut(CharacterBase? speaker)
+    {
+        for (var i = 0; i < speaker?._BodyAttachPoints.Count; i++)
+        {
+            if (speaker._BodyAttachPoints[i] is { bodyPart: HandLeft or HandRight, AttachPoint.AttachedItem: not null })
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>A tail is as wide as its bubble is open: before that, it would be a splinter in the speaker's head.</summary>
     void RefreshWidth() => _line.SetScale(_bubble.Opacity * Openness);
+
+    /// <summary>The tail's end on the bubble: at the anchor, or on the speaker's side if the speaker is beside the bubble.</summary>
+    Vector3 FindRoot(Vector3 mouth, Transform eyes)
+    {
+        const float MAX_SHARE = 0.3f; // of the bubble's width, from its middle
+        var (bubble, anchor) = (_background.Transform, _anchor.Transform.Position);
+        var (centre, width) = (Centre, _background.Size.X * TextBox.CANVAS_SCALE * Scale);
+        var depth = eyes.PointToLocal(mouth).Z;
+        if (depth < MIN_DEPTH)
+            return anchor;
+
+        var seenMouth = eyes.Position + eyes.PointToLocal(centre).Z / depth * (mouth - eyes.Position);
+        var aside = Vector3.Dot(seenMouth - centre, bubble.Right) / width;
+        // Bit by bit, or the tail would jump when a head sways at the bubble's edge.
+        var share = Math.Clamp(2 * MathF.Abs(aside) - 1, 0, 1);
+        var atSide = centre + MathF.CopySign(MAX_SHARE, aside) * Openness * width * bubble.Right;
+        return anchor + share * Vector3.Dot(atSide - anchor, bubble.Right) * bubble.Right;
+    }
 
     /// <summary>Moves a point away by the tail's radius. The player sees it where it was.</summary>
     Vector3 MoveBack(Vector3 point, Transform eyes)
@@ -226,9 +262,7 @@ internal sealed class TextBoxLine : Component
     {
         // Not in the background's own space, which has no size until the tail has grown.
         var bubble = _background.Transform;
-        var way =
-            (tip - bubble.PointToWorld(new Vector3((_background.MinCorner + _background.MaxCorner) / 2, 0)))
-            / (TextBox.CANVAS_SCALE * Scale);
+        var way = (tip - Centre) / (TextBox.CANVAS_SCALE * Scale);
         return Math.Max(
             MathF.Abs(Vector3.Dot(way, bubble.Right)) - _background.Size.X / 2,
             MathF.Abs(Vector3.Dot(way, bubble.Up)) - _background.Size.Y / 2
@@ -268,7 +302,7 @@ internal sealed class TextBoxLine : Component
     void PointTo(Vector3 speaker, Transform eyes, float length)
     {
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
-        var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
+        var (from, to) = (eyes.PointToLocal(Centre), eyes.PointToLocal(speaker));
         // Whoever is behind the player is out of the picture on either side.
         // Across it, the tail would point to what stands before the player.
         if (to.Z < MIN_DEPTH)

@@ -315,6 +315,16 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.Equal(isBehindWall, Vector3.Distance(tip / tip.Z, mouth) > 0.12f);
     }
 
+    [Theory]
+    [InlineData(-1.1f)]
+    [InlineData(1.1f)]
+    public void A_tail_leaves_the_bubble_on_the_side_of_a_speaker_beside_it(float x)
+    {
+        var tail = StartTail(mouth: new Vector3(x, 0.2f, 2), bubble: new Vector3(0, 0.2f, 2));
+        var root = VXCameraRig.instance.GetCenter().PointToLocal(tail.GetVector(ShaderProps.BEZIER_END_POINT).AsVector3());
+        Assert.True(root.X * x > 0, $"the tail begins at {root}");
+    }
+
     [Fact]
     public void The_tail_of_a_giant_runs_straight_to_a_bubble_far_below_the_mouth()
     {
