@@ -31,7 +31,7 @@ internal sealed class Car : RoomBuilder
         new LightingConfig()
             .WithAmbient("#E8DCEC", "#CDB8CE", "#957C98", 0.74f)
             .WithKey("#FFC98A", 1, bounce: 0.15f, from: new Vector3(-0.8f, 0.5f, -0.3f))
-            .WithLinearFog(DAWN, 8, 75);
+            .WithLinearFog(DAWN, 18, 75);
 
     protected override void Populate()
     {

@@ -9,6 +9,7 @@ reset()
 BRASSY, TRIM, TEAL = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.2), mat("#2F6B6B", gloss=0.4)
 LIT, UNLIT = mat("#FFE3A8", emit=0.6), mat("#55608A", gloss=0.4)
 BRICKS = ("#C9796A", "#B9685C", "#D98E7E")
+FACADE = "#63466E"  # dark, so that lights and name stand out
 LENGTH, ROAD, HOUSES = 125, 2.8, 6.2  # metres of street; half the road; the house fronts from its middle
 MORNING = Vector((-0.8, -0.3, 0.5)).normalized()  # towards the low sun, behind on the left
 rnd = random.Random(4)
@@ -197,7 +198,7 @@ def keep(o, wanted):
 
 def front(hole=()):
     """The house's wall, with its door."""
-    o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat("#A58BA6"), step=0.5)]
+    o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat(FACADE), step=0.5)]
     o += [rbox((14.5, 0.3, 1.1), TEAL, (s * 9.6, 0, 0.4), r=0.12, step=2) for s in (-1, 1)]
     o += group(
         [
@@ -224,7 +225,7 @@ def house():
     r, foot = 4.6, 3.75
     o = front()
     o += [
-        *as_trim(plate(half_sun(0, r), 0.4, mat("#93343F", gloss=0.2), (0, -0.2, foot), b=0.1, cell=9)),
+        *as_trim(plate(half_sun(0, r), 0.4, mat("#6E1F35", gloss=0.2), (0, -0.2, foot), b=0.1, cell=9)),
         tube([(r * math.cos(a), -0.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], 0.18, BRASSY, soft=0, seg=6),
     ]
     o += as_trim(
@@ -235,12 +236,15 @@ def house():
         + bare_bricks(1.6, 1.15, ((0.25, 1), (0, 2), (0.25, 2)))
         + bare_bricks(-3.4, 1.5, ((0, 2), (0.25, 1)))
     )
-    o += as_trim(
-        *(
-            ball(0.17, mat("#FFE9A8", emit=1.1), (r * math.cos(a), -0.62, foot + r * math.sin(a)), seg=14)
-            for a in np.pi * (np.arange(21) + 0.5) / 21
-        )
-    )
+    bulbs = [(r * math.cos(a), foot + r * math.sin(a)) for a in np.pi * (np.arange(21) + 0.5) / 21]
+    o += as_trim(*(ball(0.17, mat("#FFE9A8", emit=1.1), (x, -0.62, z), seg=14) for x, z in bulbs))
+    o += [halo(0.75, "#FFC060", (x, -0.82, z), (90, 0, 0), 0.55, 14) for x, z in bulbs]
+    # Their light on the wall, and on the road before it.
+    o += [halo(8.2, "#FF9E58", (0, -0.08, foot + 0.6), (90, 0, 0), 0.55, 32)]
+    for reach, alpha in ((8.5, 0.7), (4.5, 0.6)):
+        pool = halo(1, "#FFB05C", (0, -0.7 * reach, 0.035), (0, 0, 0), alpha, 32)
+        pool.scale = (4.6, reach, 1)
+        o.append(pool)
     o += as_trim(
         *group(
             letters(
@@ -257,9 +261,9 @@ def house():
     spot("wall_text", (0, -0.13, 1.99), parent=node("house", o, reach=1.2, samples=96, key=MORNING))
 
 
-def brick(at, tumble, wide=0.26):
+def brick(at, tumble, wide=0.26, deep=0.13):
     """Turned about each axis by up to so many degrees."""
-    return rbox((wide, 0.13, 0.1), mat(rnd.choice((*BRICKS, "#A85A52"))), at, [rnd.uniform(-t, t) for t in tumble], r=0.018, seg=1)
+    return rbox((wide, deep, 0.1), mat(rnd.choice((*BRICKS, "#A85A52"))), at, [rnd.uniform(-t, t) for t in tumble], r=0.018, seg=1)
 
 
 def plaster(at, r, rot, tumble):
@@ -270,31 +274,19 @@ def plaster(at, r, rot, tumble):
     return plate(outline, 0.06, mat("#F0D9BC"), at, [a + rnd.uniform(-tumble, tumble) for a in rot], b=0.007, cell=9)
 
 
-def torn_wall(edge):
-    """Round the hole the plaster is off, and the bricks burst from their rows towards the car."""
-    torn = [
-        (x * k, 1.2 + (z - 1.2) * k)
-        for i, (x, z) in enumerate(edge)
-        for k in [rnd.uniform(1.28, 1.42) if i % 2 else rnd.uniform(1.44, 1.62)]
-    ]
-    o = [
-        cutout(
-            [(torn[0][0], 0), *torn, (torn[-1][0], 0), (edge[-1][0], 0), *edge[::-1], (edge[0][0], 0)][::-1], mat("#8E5B56"), (0, -0.004, 0)
-        )
-    ]
-    for row, z in enumerate(np.arange(0.18, 3.1, 0.113)):
-        for x in np.arange(-2.1, 2.1, 0.273) + 0.136 * (row % 2):
+def torn_wall(torn):
+    """The wall's courses of bricks between the hole's edge and that of the plaster, which has come off farther out."""
+    plaster_rim = [(x, y, z) for x, z in torn for y in (0, 0.05)]
+    o = [mesh("rim", plaster_rim, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(torn) - 1)], mat("#E3C3B4"))]
+    mortar, under = mat("#B48E86"), [(1.12 * x, 1.2 + 1.12 * (z - 1.2)) for x, z in torn]
+    for row, z in enumerate(np.arange(0.06, 3.3, 0.113)):
+        for x in np.arange(-2.73, 2.74, 0.273) + 0.136 * (row % 2):
             away = math.hypot(x, max(0, z - 1.2) * 0.88)
-            if not 1.02 < away < 1.42 + 0.1 * rnd.random():
+            if away < 1.1 + 0.12 * rnd.random() or not is_inside((x, z), under):
                 continue
-            loose = max(0, 1.3 - away) / 0.28
-            if rnd.random() > 0.35 * loose:
-                at = x * (1 - 0.08 * loose), 0.04 - rnd.uniform(0.02, 0.2) * loose, z - 0.05 * loose * rnd.random()
-                o.append(brick(at, (1 + 30 * loose, 1 + 26 * loose, 1 + 48 * loose), rnd.choice((0.26, 0.26, 0.17)) if loose else 0.26))
-    # Shards of plaster are stuck between the outer bricks, at the sides, where the car's roof doesn't hide them.
-    for t in np.radians((3, 14, 21, 37, 46, 134, 142, 158, 169, 178)):
-        far = rnd.uniform(1.3, 1.42)
-        o.append(plaster((far * math.cos(t), -0.03, 1.2 + 1.1 * far * math.sin(t)), rnd.uniform(0.045, 0.085), (90, 0, 0), 38))
+            loose = away < 1.4 and rnd.random() < 0.4
+            o.append(brick((x, 0.17 - 0.05 * loose, z), (6, 4, 9) if loose else (1, 1, 2), deep=0.24))
+            o.append(rbox((0.274, 0.22, 0.114), mortar, (x, 0.175, z), r=0.002, seg=1, step=9))
     # Two laths have snapped.
     return o + [
         rbox((0.75, 0.035, 0.06), mat("#B98563"), (s * 1.02, -0.1, z), (0, turn, s * 14), r=0.008, seg=1)
@@ -336,24 +328,37 @@ def starred_windscreen():
 
 def wreck():
     """The wall stands round the car's windscreen. Behind it lies the corner of a classroom, where nobody looks up."""
-    edge = [
-        ((1.14 if i % 2 else 1.0) * math.cos(a), 1.2 + (1.3 if i % 2 else 1.16) * math.sin(a))
-        for i, a in enumerate(np.linspace(math.pi, 0, 15))
+    # The plaster's edge is jagged. It runs up on the left, over the top, and down on the right.
+    side = np.arange(0, 1.2, 0.14)
+    torn = [
+        (x * k, z + max(0, z - 1.2) * (k - 1))
+        for i, (x, z) in enumerate(
+            [
+                *((-1.07, z) for z in side),
+                *((1.07 * math.cos(a), 1.2 + 1.23 * math.sin(a)) for a in np.linspace(math.pi, 0, 27)),
+                *((1.07, z) for z in side[::-1]),
+            ]
+        )
+        for k in [rnd.uniform(1.38, 1.5) if i % 2 else rnd.uniform(1.54, 1.74)]
     ]
-    hole = [(-1.05, 0), *edge, (1.05, 0)]
-    o = front(hole)
-    o += torn_wall(edge)
+    o = front(torn)
+    o += torn_wall(torn)
     # Cracks run out through the plaster.
     for a in np.radians((8, 31, 62, 97, 128, 156, 173)):
-        line = [(1.3 + 0.17 * k, a + rnd.uniform(-0.05, 0.05) * (k > 0)) for k in range(6)]
+        line = [(1.42 + 0.17 * k, a + rnd.uniform(-0.05, 0.05) * (k > 0)) for k in range(6)]
         edge = [
             (r * math.cos(t) * 1.1 - s * w * math.sin(t), 1.2 + r * math.sin(t) * 1.1 + s * w * math.cos(t))
             for s, way in ((-1, line), (1, line[::-1]))
             for r, t in way
-            for w in [0.012 * (2.3 - r)]
+            for w in [0.012 * (2.42 - r)]
         ]
-        o.append(cutout(edge, mat("#8A5A54"), (0, -0.006, 0)))
+        o.append(cutout(edge, mat("#3B2745"), (0, -0.006, 0)))
     o += rubble() + starred_windscreen()
+    # The low sun shines in over the car's roof, past the banner.
+    o += [
+        light_shaft((x, 0.35, z), (0.5, 1, -0.36), r, 5.6, "#FFE2A6", alpha, 1.25)
+        for x, z, r, alpha in ((-1.25, 2.5, 0.2, 0.4), (-0.55, 2.7, 0.34, 0.28), (0.35, 2.75, 0.16, 0.4))
+    ]
 
     w, d, h = 4, 6, 3.4
     mark = set(bpy.data.objects)
