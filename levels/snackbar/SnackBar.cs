@@ -119,9 +119,9 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         lamp.Add(
             new Light
             {
-                Color = Color.Hex("#FFDDA0"),
-                Intensity = 1.4f,
-                Range = 2.2f,
+                Color = Color.Hex("#FFD08A"),
+                Intensity = 3,
+                Range = 2.8f,
             }
         );
         var sign = new SceneObject("WayOut_Sign").Add(

@@ -452,8 +452,25 @@ def waiting_corner():
 
 
 # ---------------------------------------------------------------- behind the counter
+LARDER = 2.35  # x
+URN = (
+    *((0.15, 0), (0.16, 0.02), (0.145, 0.04), (0.125, 0.055), (0.13, 0.08)),
+    *((0.148, 0.12), (0.163, 0.17), (0.17, 0.23), (0.168, 0.29), (0.155, 0.345), (0.13, 0.39), (0.095, 0.425), (0.055, 0.447)),
+    *((0.03, 0.465), (0.026, 0.485), (0.036, 0.505), (0.024, 0.522), (0, 0.526)),
+)
+
+
+def jars():
+    """Row, column, place and profile of each on the shelves."""
+    for row, z in enumerate((1.55, 2.0)):
+        for i in range(8):
+            h = 0.15 + 0.045 * ((i + row) % 3)
+            line = [(0.07, 0), (0.08, 0.012), (0.08, h - 0.045), (0.077, h - 0.024), (0.069, h - 0.007), (0.056, h)]
+            yield row, i, (LARDER - 0.84 + 0.24 * i, NORTH - 0.13, z), line
+
+
 def larder():
-    x = 2.35
+    x = LARDER
     rbox((2.1, 0.44, 0.94), mat("#4F8A7B", gloss=0.25), (x, NORTH - 0.3, 0.48), r=0.06, step=0.2)
     rbox((2.2, 0.52, 0.07), TOP, (x, NORTH - 0.31, 0.98), r=0.03, step=0.12)
     collider("box", (2.2, 0.52, 1.015), (x, NORTH - 0.31, 0.5075), surface="Wood")
@@ -465,27 +482,10 @@ def larder():
         rbox((2.0, 0.24, 0.04), mat(OAK, gloss=0.3), (x, NORTH - 0.12, z - 0.02), r=0.016, step=0.12)
         for s in (-0.8, 0.8):
             tube([(x + s, NORTH, z - 0.16), (x + s, NORTH - 0.12, z - 0.12), (x + s, NORTH - 0.18, z - 0.04)], 0.012, BRASSY, seg=6, soft=3)
-        for i in range(8):
-            h, at = 0.15 + 0.045 * ((i + row) % 3), (x - 0.84 + 0.24 * i, NORTH - 0.13)
-            lathe(
-                [(0.07, 0), (0.08, 0.012), (0.08, h - 0.045), (0.077, h - 0.024), (0.069, h - 0.007), (0.056, h)],
-                mat(colours[(i + 2 * row) % 5], gloss=0.55),
-                (*at, z),
-                soft=0,
-                seg=20,
-            )
-            disc(0.066, 0.03, PIPING, (*at, z + h), b=0.01, seg=20)
-    lathe(
-        [
-            *((0.15, 0), (0.16, 0.02), (0.145, 0.04), (0.125, 0.055), (0.13, 0.08)),
-            *((0.148, 0.12), (0.163, 0.17), (0.17, 0.23), (0.168, 0.29), (0.155, 0.345), (0.13, 0.39), (0.095, 0.425), (0.055, 0.447)),
-            *((0.03, 0.465), (0.026, 0.485), (0.036, 0.505), (0.024, 0.522), (0, 0.526)),
-        ],
-        BRASSY,
-        (x + 0.75, NORTH - 0.36, 1.015),
-        soft=2,
-        seg=40,
-    )  # the urn
+    for row, i, at, line in jars():
+        lathe(line, mat(colours[(i + 2 * row) % 5], gloss=0.55), at, soft=0, seg=20)
+        disc(0.066, 0.03, PIPING, (*at[:2], at[2] + line[-1][1]), b=0.01, seg=20)
+    lathe(URN, BRASSY, (x + 0.75, NORTH - 0.36, 1.015), soft=2, seg=40)
     tube([(x + 0.75, NORTH - 0.5, 1.17), (x + 0.75, NORTH - 0.57, 1.17), (x + 0.75, NORTH - 0.58, 1.13)], 0.014, DARK, seg=6, soft=2)
     round_collider(x + 0.75, NORTH - 0.36, 0.17, 1.015, 1.48, "Metal_Light")
     for i in range(5):
@@ -579,6 +579,85 @@ def way_out_shutter():
     node("way_out_shutter", shutter, (WAY_OUT, NORTH + 0.075, 0), reach=0.1)
 
 
+def hazy(colour, share):
+    """A colour of the land, as it looks through the morning's haze."""
+    return "#" + "".join(f"{round(int(colour[i : i + 2], 16) * (1 - share) + c * share):02X}" for i, c in ((1, 255), (3, 226), (5, 172)))
+
+
+def ridges(sun, height, eyes):
+    """Hills one behind the other, with a valley through which the path leads to the sun."""
+    middle, parts = math.degrees(math.atan2(sun.y, sun.x)), []
+    for r, low, top, valley, wide, colour in (
+        (5.62, eyes, eyes + 0.5, 6, 20, hazy("#86B48E", 0.6)),
+        (5.3, height(5.3), eyes + 0.2, 7, 18, hazy("#6FA58A", 0.42)),
+        (4.5, height(4.5), eyes - 0.22, 9, 24, hazy("#5F9C74", 0.22)),
+    ):
+        turns = np.linspace(0, 180, 121)
+        slope = np.clip((abs(turns - middle) - valley) / wide, 0, 1)
+        tops = low + (top - low) * np.sqrt(1 - (1 - slope) ** 2) + 0.05 * slope * np.sin(turns * 0.21 + 5 * r)
+        V = [(r * math.cos(math.radians(a)), r * math.sin(math.radians(a)), z) for a, t in zip(turns, tops) for z in (low - 0.3, t)]
+        F = [(2 * i + 2, 2 * i, 2 * i + 1, 2 * i + 3) for i in range(len(turns) - 1)]
+        parts.append(mesh("ridge", V, F, mat(colour, flat=True)))
+    return parts
+
+
+def avenue(sun, height):
+    """Trees on both sides of the path, smaller and paler towards the sun, each with a long shadow towards the door."""
+    parts = []
+    for r, degrees, size in (
+        (2.1, 84, 0.92),
+        (2.5, 33, 0.86),
+        (3.3, 75, 0.6),
+        (3.5, 41, 0.6),
+        (4.2, 69, 0.4),
+        (4.3, 47, 0.4),
+        (4.9, 65, 0.26),
+        (4.95, 51, 0.26),
+        (3.3, 112, 0.6),
+        (3.6, 8, 0.6),
+    ):
+        at, far = Vector((r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees)))), max(0, r - 2) / 3
+        crown, shade = mat(hazy("#4F9468", 0.6 * far)), mat(hazy("#5C9A70", 0.5 * far), flat=True)
+        tree = [
+            ball(size * 0.52, crown, (0, 0, 0), scale=(1, 1, 1.15), seg=22),
+            ball(size * 0.36, crown, (0.3 * size, -0.1 * size, -0.2 * size), seg=16),
+            ball(size * 0.34, crown, (-0.32 * size, -0.05 * size, -0.14 * size), seg=16),
+            lathe([(size * 0.08, -size * 1.3), (size * 0.06, -size * 0.4)], mat(hazy("#8A5F50", 0.5 * far)), seg=7, soft=0),
+        ]
+        parts += group(tree, (*at, height(r) + size * 1.25))
+        V = []
+        for t in np.linspace(0, 1, 9):
+            middle, half = at - sun * (1.7 * size * t), 0.4 * size * math.sin(math.pi * min(1, 0.12 + 0.88 * t)) + 0.01
+            V += [(*(q := middle + s * half * Vector((sun.y, -sun.x))), height(q.length) + 0.022) for s in (-1, 1)]
+        parts.append(mesh("shadow", V, [(2 * i + 1, 2 * i, 2 * i + 2, 2 * i + 3) for i in range(8)], shade))
+    return parts
+
+
+def sunlit_wall():
+    """The sun's light on the wall round the door."""
+    V, F, fade = [], [], []
+    for i, (x, z) in enumerate(round_top(doorway(0, 1.3, 2.35, n=12))):
+        out = Vector((x, z - 1.2)).normalized() if z > 1.2 else Vector((math.copysign(1, x), 0))
+        for far, alpha in ((0, 1), (0.12, 0.62), (0.34, 0.2), (0.7, 0)):
+            V.append((WAY_OUT + x + out.x * far, NORTH - 0.008, z + out.y * far))
+            fade += [1, 1, 1, alpha]
+        if i:
+            F += [(4 * i - 4 + k, 4 * i + k, 4 * i + 1 + k, 4 * i - 3 + k) for k in range(3)]
+    glow = mesh("light on the wall", V, F, mat("#FFF0B4", alpha=0.8, flat=True))
+    glow.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    return glow
+
+
+def sunlit_larder():
+    """The sun's light on that side of jars and urn which looks to the door."""
+    things = [(at, line, 0.9 - 0.16 * (7 - i)) for _, i, at, line in jars() if i > 2]
+    for at, line, share in [*things, ((LARDER + 0.75, NORTH - 0.36, 1.015), URN[3:13], 0.8)]:
+        shine = lathe([(r + 0.003, z) for r, z in line], mat("#FFE28C", alpha=0.85, flat=True), at, (0, 0, -56), soft=0, seg=12, arc=58)
+        columns = [c for j in range(13) for c in (1, 1, 1, share * math.sin(math.pi * j / 12) ** 1.5)]
+        shine.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", columns * len(line))
+        yield shine
+
+
 def outdoors():
     """What the shutter hides: a path to the sunrise, in a hollow that looks wide from any place in the kitchen.
 
@@ -615,22 +694,8 @@ def outdoors():
     parts.append(halo(2.3, "#FFD27A", (*(sun * (far - 0.2)), eyes), (90, 0, turn), alpha=0.9, seg=24))
     for i, (r, colour) in enumerate(((0.8, "#FFDF9A"), (0.56, "#FFF3CC"))):
         parts.append(cutout(half_sun(0, r, 24), mat(colour, flat=True), (*(sun * (far - 0.25 - 0.03 * i)), eyes - 0.1), (90, 0, turn)))
-    for r, degrees, size in (
-        (2.4, 88, 0.5),
-        (2.6, 27, 0.5),
-        (3.8, 80, 0.5),
-        (4.0, 36, 0.48),
-        (5.1, 72, 0.46),
-        (5.2, 45, 0.42),
-        (3.3, 112, 0.56),
-        (3.6, 8, 0.56),
-    ):
-        x, y = r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees))
-        tree = [
-            ball(size * 0.6, mat("#86BE8C"), scale=(1, 1, 1.2), seg=12),
-            lathe([(size * 0.08, -size * 1.3), (size * 0.08, -size * 0.5)], mat("#B98563"), seg=6, soft=0),
-        ]
-        parts += group(tree, (x, y, height(r) + size * 1.25))
+    parts += ridges(sun, height, eyes) + avenue(sun, height)
+    parts += group([sunlit_wall(), *sunlit_larder()], (-WAY_OUT, -NORTH - 0.2, 0))
     node("way_out_daylight", as_trim(*parts), (WAY_OUT, NORTH + 0.2, 0))
 
     # The sun's light on the floor. It grows from the sill as the shutter rises.
@@ -644,7 +709,7 @@ def outdoors():
     light = mesh("light", V, F, mat("#FFE7A8", alpha=0.75, flat=True))
     light.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     node("way_out_light", [light], (WAY_OUT, NORTH, 0.022))
-    spot("way_out_lamp", (WAY_OUT, NORTH - 0.25, 1.3))
+    spot("way_out_lamp", (WAY_OUT - 0.15, NORTH - 0.5, 1.45))
 
 
 def slush_horn():
