@@ -113,7 +113,7 @@ internal sealed class CEOOffice : FloorBuilder
         PlaceTeleportPoint(OfficePlaces.Carpet, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
         var desk = PlaceTeleportPoint(OfficePlaces.Desk, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
         var console = PlaceTeleportPoint(OfficePlaces.Console, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -104, Pitch = 13 });
-        PlaceTeleportPoint(OfficePlaces.Table, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
+        PlaceTeleportPoint(OfficePlaces.Table, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 21 });
         var ice = PlaceTeleportPoint(OfficePlaces.Ice, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
         PlaceTeleportPoint(OfficePlaces.Popcorn, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
         var sideboard = PlaceTeleportPoint(OfficePlaces.Sideboard, new Vector3(3.15f, 0, 6.3f), new Outlook { Yaw = 60, Pitch = 14 });

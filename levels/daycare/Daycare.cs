@@ -34,7 +34,7 @@ internal sealed partial class Daycare : FloorBuilder
 
     protected override void Populate()
     {
-        PlacePoint(DaycarePlaces.Elevator, "point_Elevator", yaw: 203, pitch: 2);
+        PlacePoint(DaycarePlaces.Elevator, "point_Elevator", yaw: 201.5f, pitch: 2);
         PlacePoint(DaycarePlaces.Bell, "point_Bell", yaw: 180, pitch: 7)._retrievalPoints =
         [
             .. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot)),

@@ -43,7 +43,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     protected abstract string Sitters { get; }
 
     /// <summary>The view on arrival at the dome.</summary>
-    protected virtual Outlook DomeOutlook => new() { Yaw = 130, Pitch = 7 };
+    protected virtual Outlook DomeOutlook => new() { Yaw = 126.5f, Pitch = 7 };
 
     protected GatePlaces Places => new(Name);
 

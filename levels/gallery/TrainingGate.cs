@@ -15,7 +15,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
             .WithKey("#FFE6C0", 0.36f, bounce: 0.3f)
             .WithLinearFog("#F3DEC6", 7, 45);
 
-    protected override Outlook DomeOutlook => new() { Yaw = 100, Pitch = 8 };
+    protected override Outlook DomeOutlook => new() { Yaw = 100, Pitch = 10 };
 
     protected override void Populate()
     {

@@ -75,7 +75,7 @@ internal sealed partial class Lobby : FloorBuilder
         PlaceTeleportPoint(LobbyPlaces.Elevator, new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -46, Pitch = 2 });
         PlaceTeleportPoint(LobbyPlaces.Lounge, new Vector3(0.7f, 0, -3.2f), new Outlook { Yaw = -135, Pitch = 18 });
         PlaceTeleportPoint(LobbyPlaces.Music, new Vector3(-2.5f, 0, -1.7f), new Outlook { Yaw = -70, Pitch = 10 });
-        PlaceTeleportPoint(LobbyPlaces.Lift, new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 90, Pitch = -4 });
+        PlaceTeleportPoint(LobbyPlaces.Lift, new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 87, Pitch = -4 });
         // The first step out of the cabin leads nowhere else, whichever way the player looked during the ride.
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         LinkWithCabin(LobbyPlaces.Counter, LobbyPlaces.Elevator);

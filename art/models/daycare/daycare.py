@@ -590,7 +590,7 @@ pen()
 drawings()
 play_corner()
 alcove()
-for name, at in (("Elevator", (LIFT, 0.8)), ("Bell", (0, -0.62)), ("Pen", (2.4, -0.58)), ("Presents", (-4.2, NOOK_Y))):
+for name, at in (("Elevator", (LIFT, 1.15)), ("Bell", (0, -0.62)), ("Pen", (2.4, -0.58)), ("Presents", (-4.2, NOOK_Y))):
     spot(f"point_{name}", (*at, 0))
 
 mark = set(bpy.context.scene.objects)

@@ -273,7 +273,7 @@ def counter():
     spot("receptionist_place", CLERK, (0, 0, 192))
     spot("bubble_place", (0.22, -0.25, 1.5))
     spot("computer_place", (-1.3, -0.66, top), (0, 0, 40))  # as it stands when it faces the player
-    spot("message_bubble", (-1.18, -0.72, 1.78))
+    spot("message_bubble", (-1.18, -0.72, 1.71))
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)  # a halo on the wall behind the receptionist
     for i, c in enumerate((ROSE, "#E6AE94")):
         doorframe(
