@@ -6,7 +6,7 @@ public sealed class SightMonitorTests
     [InlineData("is faded out", true)]
     [InlineData("isn't drawn", true)]
     [InlineData("is scaled to nothing", true)]
-    [InlineData("stands in the next room", true)]
+    [InlineData("stands a floor below", true)]
     public void A_speaker_whom_nobody_can_see_is_an_error(string state, bool isError)
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
@@ -22,8 +22,8 @@ public sealed class SightMonitorTests
             case "is scaled to nothing":
                 walk.Boss.Transform.LocalScale = new Vector3(0.001f);
                 break;
-            case "stands in the next room":
-                walk.Boss.Transform.Position += new Vector3(0, 0, 4);
+            case "stands a floor below":
+                walk.Boss.Transform.Position -= new Vector3(0, 4, 0);
                 break;
         }
 
