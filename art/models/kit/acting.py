@@ -1,5 +1,5 @@
 """Clips for the cast, written pose to pose. Baking adds the follow-through: springs overshoot each pose, the mittens are carried
-along by the body, and the hat lags behind the head."""
+along by the body and rest on the head's outside, and the hat lags behind the head."""
 import math
 
 import numpy as np
@@ -15,6 +15,21 @@ REST_ANGLES = (20, 14, 30)  # a mitten's pitch, splay and twist
 SPRINGS = {"body": (3.4, 0.5), "head": (4.2, 0.5), "hand.L": (5.2, 0.55), "hand.R": (5.2, 0.55)}  # hertz, damping ratio
 HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, 0.22), 0.5, 11  # a pendulum of that height in metres, up to so many degrees
 DANGLE_SPRING, DANGLE_LIMIT = (2.2, 0.25), 70  # the same for whatever else dangles
+MITTEN_GIVE = 0.015  # metres by which a mitten may be pressed into the head
+MITTEN_OUTLINE = np.array(  # the right mitten's outermost points, from its wrist: rings from the cuff to the fingertips, and the thumb
+    [
+        (width * math.cos(a), depth * math.sin(a), up)
+        for up, width, depth in (
+            (-0.035, 0.073, 0.062),
+            (0.02, 0.08, 0.045),
+            (0.075, 0.085, 0.049),
+            (0.13, 0.067, 0.041),
+            (0.172, 0.02, 0.012),
+        )
+        for a in np.linspace(0, math.tau, 12, endpoint=False)
+    ]
+    + [(-0.088, 0.011, 0.015), (-0.104, 0.03, 0.06), (-0.104, -0.01, 0.06), (-0.118, 0.011, 0.085), (-0.105, 0.011, 0.1)]
+)
 
 
 class Clip:
@@ -65,8 +80,9 @@ class Clip:
         poses = {bone: [bone_matrix(row) for row in rows] for bone, rows in curves.items() if bone not in SHAPES and bone not in HANDS}
         if moves_body:
             poses["hat"] = [lag @ pose for lag, pose in zip(self._hat_lag(poses, times, skeleton), poses["hat"])]
+            heads = [_head_matrix(body, head, skeleton) for body, head in zip(poses["body"], poses["head"])]
             for hand, side in HANDS.items():
-                poses[hand] = [self._hand_matrix(row, side, body, skeleton) for row, body in zip(curves[hand], poses["body"])]
+                poses[hand] = [self._hand_matrix(*pose, side, skeleton) for pose in zip(curves[hand], poses["body"], heads)]
 
         for bone, tip in skeleton.trailing.items() if moves_body or self.wires else ():
             own = poses.get(bone, [Matrix()] * len(times))
@@ -134,10 +150,12 @@ class Clip:
             limit = math.radians(DANGLE_LIMIT)
             yield Matrix.Rotation(limit * math.tanh(swing.angle / limit), 4, swing.axis) if swing.angle > 1e-5 else Matrix()
 
-    def _hand_matrix(self, row, side, body, skeleton):
+    def _hand_matrix(self, row, body, head, side, skeleton):
         pose = Matrix.Translation((side * row[0], row[1], row[2])) @ mitten_rotation(side, *row[3:])
         if self.carried:
             pose = Matrix.Translation(BODY_PIVOT) @ body @ Matrix.Translation(-BODY_PIVOT) @ pose
+        if skeleton.skull and skeleton.mittens:
+            pose.translation += _way_out(pose, side, head, skeleton)
         pose.translation = (pose.translation - skeleton.wrist(side)) / skeleton.reach
         return pose @ mitten_rotation(side, *REST_ANGLES).inverted()
 
@@ -163,6 +181,33 @@ def save_clips(clips, skeleton=None):
     nodes = skeleton.nodes("rig")
     add_node(nodes, "rig", dict(name=FACE_PIECE))
     write_model(dict(nodes=nodes, animations=[clip.bake(skeleton, nodes) for clip in clips]))
+
+
+def _head_matrix(body, head, skeleton):
+    """Where body and head carry a point of the resting head, beside the mittens."""
+    lean = Matrix.Rotation(-math.radians(skeleton.lean), 4, "X")
+    to_neck = Matrix.Translation(Vector((0, 0, skeleton.neck)) - BODY_PIVOT)
+    return Matrix.Translation(BODY_PIVOT) @ lean @ body @ to_neck @ lean.inverted() @ head @ Matrix.Translation((0, 0, -skeleton.neck))
+
+
+def _way_out(mitten, side, head, skeleton):
+    """How far a mitten has to move, away from the head's middle but never down to the neck, to touch the head from outside."""
+    to_head = np.array(head.inverted() @ mitten)
+    points = MITTEN_OUTLINE * (side * skeleton.mittens, skeleton.mittens, skeleton.mittens) @ to_head[:3, :3].T + to_head[:3, 3]
+    radii, heights = np.array(skeleton.skull).T
+    x, y, z = points.mean(axis=0) - (0, 0, heights.mean())
+    way = np.array((x, y, max(z, 0)))
+    way /= np.linalg.norm(way) + 1e-6
+
+    def is_inside(distance):
+        x, y, z = (points + way * distance).T
+        return (np.hypot(x, y) < np.interp(z, heights, radii - MITTEN_GIVE, left=0, right=0)).any()
+
+    near, far = 0, 2 * heights.ptp() if is_inside(0) else 0
+    while far - near > 0.0005:
+        middle = (near + far) / 2
+        near, far = (middle, far) if is_inside(middle) else (near, middle)
+    return head.to_3x3() @ Vector(way * far)
 
 
 def _placed(bone, frame, poses, skeleton):

@@ -159,6 +159,7 @@ class Character(Puppet):
         self.extras, self.palm, self._places = dict(voice=voice, pace=pace), PALM, []
         self.eye_line = self.neck + 0.53 * (self.top - self.neck)
         self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
+        self.skeleton.skull, self.skeleton.mittens = [point for point in self._profile if point[1] >= self.neck], mittens
         self._pieces[FACE_PIECE] = []
         self._add_face(face)
         colours = mat(skin, gloss=0.25), mat(palms or skin, gloss=0.25), mat(coat, gloss=0.1), mat(trim, gloss=0.3)

@@ -24,6 +24,8 @@ class Skeleton:
     lean: float = 0.0  # degrees forward at rest
     extra: dict = field(default_factory=dict)  # further bones: {name: (parent, pivot)}
     trailing: dict = field(default_factory=dict)  # those that lag behind their parent: {name: from the pivot to the tip}
+    skull: list = field(default_factory=list)  # (radius, height) from the neck up: no clip moves a mitten into it
+    mittens: float = 1.0  # their size
 
     def wrist(self, side):
         """Where a mitten rests; side 1 is the right one."""

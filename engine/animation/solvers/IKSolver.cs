@@ -7,7 +7,7 @@ namespace Engine;
 [Order(Order.BODIES)]
 public abstract class IKSolver : Component
 {
-    readonly List<(Transform Bone, Quaternion Animated, Quaternion Solved)> _modified = [];
+    readonly List<(Transform Bone, BonePose Animated, BonePose Solved)> _modified = [];
 
     /// <summary>Blend weight against the animated pose, 0 to 1.</summary>
     public float Weight { get; set; } = 1;
@@ -28,22 +28,30 @@ public abstract class IKSolver : Component
     protected internal override void OnDisable() => RestoreBones();
 
     /// <summary>
-    /// Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/> or <see cref="SetBoneLocalRotation"/>.
+    /// Adjusts the animated pose. Bones must be moved through <see cref="SetBoneRotation"/>, <see cref="SetBoneLocalRotation"/> or
+    /// <see cref="SetBonePose"/>.
     /// </summary>
     protected abstract void OnSolve();
 
     protected void SetBoneRotation(Transform bone, Quaternion rotation)
     {
-        var animated = bone.LocalRotation;
+        var animated = BonePose.Of(bone);
         bone.Rotation = rotation;
-        _modified.Add((bone, animated, bone.LocalRotation));
+        _modified.Add((bone, animated, BonePose.Of(bone)));
     }
 
     protected void SetBoneLocalRotation(Transform bone, Quaternion rotation)
     {
-        var animated = bone.LocalRotation;
+        var animated = BonePose.Of(bone);
         bone.LocalRotation = rotation;
-        _modified.Add((bone, animated, bone.LocalRotation));
+        _modified.Add((bone, animated, BonePose.Of(bone)));
+    }
+
+    protected void SetBonePose(Transform bone, Vector3 position, Quaternion rotation)
+    {
+        var animated = BonePose.Of(bone);
+        bone.SetPose(position, rotation);
+        _modified.Add((bone, animated, BonePose.Of(bone)));
     }
 
     // A bone that no clip has posed since the last tick still holds that tick's correction, which would accumulate.
@@ -52,10 +60,17 @@ public abstract class IKSolver : Component
         for (var i = _modified.Count - 1; i >= 0; i--)
         {
             var (bone, animated, solved) = _modified[i];
-            if (bone.LocalRotation == solved)
-                bone.LocalRotation = animated;
+            if (bone.LocalRotation == solved.Rotation)
+                bone.LocalRotation = animated.Rotation;
+            if (animated.Position != solved.Position && bone.LocalPosition == solved.Position)
+                bone.LocalPosition = animated.Position;
         }
 
         _modified.Clear();
+    }
+
+    readonly record struct BonePose(Vector3 Position, Quaternion Rotation)
+    {
+        public static BonePose Of(Transform bone) => new(bone.LocalPosition, bone.LocalRotation);
     }
 }

@@ -9,6 +9,12 @@ public sealed class LookAtSolver : IKSolver
     // Degrees past the yaw limit within which a target is still tracked, clamped to the limit.
     const float YAW_MARGIN = 40;
 
+    // How far a hand is from the head when it begins to stay behind, and when it does so altogether; and how high above the neck it
+    // has to be. In the head's own units.
+    const float NEAR_HEAD = 0.18f,
+        OFF_HEAD = 0.32f,
+        ABOVE_NECK = 0.12f;
+
     Vector3 _headForward,
         _lookDirection = Vector3.UnitZ;
     float _lookWeight;
@@ -34,6 +40,14 @@ public sealed class LookAtSolver : IKSolver
     /// <summary>Adds the turn to the animation, so that a nod stays a nod. Otherwise the head is held on the target.</summary>
     public bool IsAdditive { get; init; }
 
+    /// <summary>
+    /// Hands that aren't moved by the head's bones. While a clip holds one to the head, it turns along, or it would end up in the face.
+    /// </summary>
+    public Transform[] Hands { get; init; } = [];
+
+    /// <summary>In the head's own units. Only needed with <see cref="Hands"/>.</summary>
+    public float HeadRadius { get; init; }
+
     Transform Head => Bones[^1].Bone;
 
     /// <summary>Assumes that the head faces the body's forward direction in the rest pose.</summary>
@@ -47,10 +61,34 @@ public sealed class LookAtSolver : IKSolver
             _lookDirection = _lookWeight < 0.01f ? targetDirection : Vectors.Slerp(_lookDirection, targetDirection, t);
 
         _lookWeight = float.Lerp(_lookWeight, hasTarget ? 1 : 0, t);
+        var (position, rotation) = (Head.Position, Head.Rotation);
         if (IsAdditive)
             AddTurn();
         else
             AimHead();
+
+        foreach (var hand in Hands)
+            TurnAlong(hand, position, rotation);
+    }
+
+    /// <summary>Moves a hand with the head, as far as it touches it.</summary>
+    /// <param name="neck">Where the head's bone was before it turned.</param>
+    /// <param name="rotation">The head's before it turned.</param>
+    void TurnAlong(Transform hand, Vector3 neck, Quaternion rotation)
+    {
+        var fromNeck = hand.Position - neck;
+        var place = Vector3.Transform(fromNeck, Quaternion.Conjugate(rotation)) / Head.Scale.X;
+        var distance = new Vector2(place.X, place.Z).Length() - HeadRadius;
+        var share = Math.Clamp((OFF_HEAD - distance) / (OFF_HEAD - NEAR_HEAD), 0, 1) * Math.Clamp(place.Y / ABOVE_NECK, 0, 1);
+        if (share == 0)
+            return;
+
+        var turn = Head.Rotation * Quaternion.Conjugate(rotation);
+        SetBonePose(
+            hand,
+            Vector3.Lerp(hand.Position, Head.Position + Vector3.Transform(fromNeck, turn), share),
+            Quaternion.Slerp(Quaternion.Identity, turn, share) * hand.Rotation
+        );
     }
 
     void AimHead()

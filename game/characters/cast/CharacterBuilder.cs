@@ -56,6 +56,8 @@ internal static class CharacterBuilder
             {
                 Bones = [(body, 0.15f), (head, 0.9f)],
                 Eyes = eyes,
+                Hands = [character._BodyRefs._HandLeft, character._BodyRefs._HandRight],
+                HeadRadius = Math.Min(headBounds.Size.X, headBounds.Size.Z) / 2,
                 IsAdditive = true,
                 MaxYaw = 60,
                 MaxPitch = 30,

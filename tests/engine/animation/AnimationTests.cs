@@ -169,6 +169,35 @@ public sealed class AnimationTests : IDisposable
         Assert.InRange(head.Euler.X, 15, 30);
     }
 
+    [Fact]
+    public void A_hand_at_the_head_turns_along_with_it_and_a_lowered_one_stays()
+    {
+        var (head, raised, lowered) = (
+            _placed.Find("head")!.Transform,
+            _placed.Find("hand.L")!.Transform,
+            _placed.Find("hand.R")!.Transform
+        );
+        raised.Position = head.Position + new Vector3(-0.3f, 0.3f, 0);
+        var (atHead, resting) = (head.PointToLocal(raised.Position), lowered.Position);
+        var gaze = _placed.Add(
+            new LookAtSolver
+            {
+                Bones = [(head, 1)],
+                Target = new SceneObject("friend") { Transform = { Position = head.Position + new Vector3(2, 0, 2) } }.Transform,
+                Hands = [raised, lowered],
+                HeadRadius = 0.25f,
+            }
+        );
+        _run.Play(2);
+
+        Assert.Equal(45, head.Euler.Y, 1f);
+        Assert.Near(atHead, head.PointToLocal(raised.Position), 0.001f);
+        Assert.Near(resting, lowered.Position, 0.001f);
+
+        gaze.Enabled = false;
+        Assert.Near(atHead, head.PointToLocal(raised.Position), 0.001f);
+    }
+
     [Theory]
     [InlineData(Axes.All, Axes.All, 1, 0, 4, 2, 90)]
     [InlineData(Axes.X, Axes.None, 1, 0, 4, 0, 0)]
