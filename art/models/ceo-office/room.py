@@ -201,14 +201,15 @@ for i in range(1, 20, 2):  # the same stripes round the landing, and above it do
     stripe = [*foot, (foot[-1][0], HEIGHT), (foot[0][0], HEIGHT)]
     sheet(stripe, mat(DARK_STRIPE), (0, Y0 + 0.005, 0), (90, 0, 180), step=0.26)
 for ends in (
-    ((X0, Y1), (-2.4, Y1)),
-    ((2.4, Y1), (X1, Y1)),
+    ((X0, Y1), (-4.1, Y1)),  # ends behind the curtains, clear of the round window
+    ((4.1, Y1), (X1, Y1)),
     ((X1, Y1), (X1, Y0)),
     ((X0, Y0), (X0, Y1)),
     ((X1, Y0), (1.08, Y0)),
     ((-1.08, Y0), (X0, Y0)),
 ):
     padding(*ends, PETROL, WOOD_DARK, size=0.42)
+rbox((8.3, 0.1, 0.14), mat(WOOD_DARK), (0, Y1 - 0.03, 0.07), r=0.03, step=0.5)
 for y in (0.25, 3.55, 6.85, 10.15):
     pilaster(X0, y, -90)
     pilaster(X1, y, 90)
@@ -458,7 +459,7 @@ def wall_lamp(wall, yaw):
                 seg=22,
             ),
             lathe([(0.03, 0.145), (0.1, 0.11), (0.148, 0.035)], mat("#FFE3A8", emit=0.5), (out, 0, 0), soft=0, seg=18),
-            tube([(0.12, 0, 0.1), (out, 0, 0.17)], 0.008, BRASSY, seg=5),
+            tube([(0.12, 0, -0.12), (0.14, 0, 0.1), (0.25, 0, 0.25), (out - 0.02, 0, 0.25), (out, 0, 0.15)], 0.011, BRASSY, seg=7, soft=4),
         ],
         wall,
         (0, 0, yaw),
@@ -522,7 +523,7 @@ for k in range(12):
     ring.append(tube([(r * math.cos(a), -0.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], 0.022, BRASSY, soft=0, seg=6))
     ring.append(ball(0.05, BRASSY, (2.51 * math.cos(a), -0.24, 2.51 * math.sin(a)), seg=10))
 shine = mat("#FFE9D0", alpha=0.045, flat=True)
-for x, w in ((-1.15, 0.2), (-0.82, 0.07), (0.95, 0.1)):
+for x, w in ((-1.34, 0.16), (-1.1, 0.06)):  # clear of the eyes of the giant who looks in
     h = math.sqrt(1.66**2 - (abs(x) + 0.2) ** 2) * 0.9
     ring.append(cutout([(x - 0.3, -h), (x - 0.3 + w, -h), (x + 0.3 + w, h), (x + 0.3, h)], shine, (0, -0.01, 0)))
 node("window_frame", ring, WINDOW, reach=0.1)
