@@ -11,13 +11,13 @@ attempt         4.6  .9 ShakePuzzleCube_AE; .9, 1.3, 1.7 and 3.35 ShakeCube
 cast            2.4  .9 ActivateShackleLeft_AE, 1.7 OnSpellCastingStart. Ends bound, where `spellActivate` goes on after 2.2
 spellActivate   7.0  .5 PullShackleLeft_AE, 1.5 PullShackleRight_AE, 6.25 Rise_AE. The cube leaves him at 3.25. Ends like `possessed`
 possessed       2.4  loops until the whiteout
-fall            2.6  from 1.3 m above his place, the desk's end at (-1.15, .95, 7.15). He lands at .5, and his hat on him at 1.15
+fall            2.6  from 1.3 m above his place, behind the book on the desk. He lands at .5, and his hat on him at 1.15
 hop             1.3  in the air from .4 to .8, while the game takes him down from the desk
 read            3.6  a gesture: three lines of the book at his right
 turn_book       2.4  a gesture: pushes the book round on its stand, which turns as it begins
 raise_hand      2.8  a gesture: all in favour
 feel_hat        3.0  a gesture: something is on it, but not where he looks
-reach_book      3.2  a gesture: on the desk's end, his left mitten sneaks towards the book
+reach_book      3.2  a gesture: on the desk, his right mitten sneaks towards the book before him
 
 From `attempt` to `possessed` these clips move the right mitten, too: nothing may hold it out or up then.
 `perch` is the top of his hat, `dangle_place` where Perk hangs from the left mitten, `cube_float` where the cube floats, before his chest."""
@@ -132,11 +132,11 @@ turn_book.key(1.0, 1.6, L=(0.5, 0.36, 1.0, 20, 40, 160), body=(-2, 0, 0), head=(
     0.5, 2.1, glad=0
 )  # see for yourself
 reach_book = (
-    Clip("reach_book", 3.2, carried=False).blink(0.2, 2.4).key(0.3, 2.3, head=(-4, 6, 14), glad=0.8)
+    Clip("reach_book", 3.2, carried=False).blink(0.2, 2.4).key(0.3, 2.3, head=(-4, -6, -14), glad=0.8)
 )  # whistles at the ceiling meanwhile
-reach_book.key(0.7, 0.9, L=(0.56, 0.26, 0.5, 100, 30, 30)).key(1.3, 1.5, L=(0.68, 0.24, 0.42, 100, 30, 30)).key(
-    1.9, 2.4, L=(0.8, 0.22, 0.36, 100, 30, 30), body=(2, -7, -6)
-).key(2.55, L=(0.6, 0.2, 0.7, 40, 30, 30), head=(0, 0, -12)).key(0.8, 1.1, talk=0.35).key(1.0, talk=0.1).key(1.6, talk=0.35).key(2, talk=0)
+reach_book.key(0.7, 0.9, R=(0.52, 0.3, 0.56, 90, 20, 30)).key(1.3, 1.5, R=(0.48, 0.38, 0.5, 95, 10, 30)).key(
+    1.9, 2.4, R=(0.42, 0.46, 0.46, 100, 0, 30), body=(5, 4, 6)
+).key(2.55, R=(0.56, 0.24, 0.7, 40, 30, 30), head=(0, 0, 12)).key(0.8, 1.1, talk=0.35).key(1.0, talk=0.1).key(1.6, talk=0.35).key(2, talk=0)
 
 # ---------------------------------------------------------------- the cube
 take_cube = (

@@ -1,9 +1,9 @@
-/// <summary>The portal through which the CEO falls onto the desk's end.</summary>
+/// <summary>The portal through which the CEO falls onto the desk.</summary>
 internal sealed class CEOPortal(CEOOffice office) : RoomPart(office)
 {
     public override void Build()
     {
-        var portal = Mark("Portal", new Vector3(-0.95f, 2.95f, 7.7f), 180);
+        var portal = Mark("Portal", new Vector3(-0.4f, 2.95f, 7.73f), 180);
         var whirl = new ParticleSystem
         {
             Look = ParticleLook.Luminous,

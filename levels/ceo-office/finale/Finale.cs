@@ -60,7 +60,8 @@ internal sealed class Finale(
             Voice = GiantCast.CEO.Voice,
             Scale = 1.2f,
         }.Place(small);
-        var deskEnd = Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140);
+        // Before the window, and behind the place of the book.
+        var landing = Mark("CEO's landing", new Vector3(-0.4f, 0.95f, 7.38f), yaw: 165);
 
         return
         [
@@ -77,7 +78,7 @@ internal sealed class Finale(
             Together(Hide(OfficeCast.GiantPerk), Call(() => giant.SetState((int)GiantCEOCharacter.State.Invisible))),
             Raise(PortalAppear).Lasting(PORTAL_TIME),
             Together(
-                Teleport(OfficeCast.CEO, deskEnd),
+                Teleport(OfficeCast.CEO, landing),
                 Raise(FallThroughPortal),
                 Call(() => ceo.SetState((int)CEOCharacter.State.Cured)),
                 Animate(OfficeCast.CEO, FALL).Lasting(FALL_TIME),
@@ -96,7 +97,7 @@ internal sealed class Finale(
         var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
         var again = Tree("Again").Say("Page", raises: BookMayBeShut).Gesturing("reach_book", Row).Task("Shut").Gesturing("reach_book", Row);
         var shut = Tree("Thanks").Say("Review").Gesturing("explain");
-        ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
+        ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(0.3f, 2.3f, 7.7f))) { Scale = 0.9f }, down, again, shut);
         return
         [
             Talk(OfficeCast.CEO, down).InTurn(),
