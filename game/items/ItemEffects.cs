@@ -111,6 +111,25 @@ internal static class ItemEffects
             Gravity = -0.03f,
             Size = new(0.3f * radius, 0.8f * radius),
             Stretch = 0.15f,
+            // Those of a thing that is thrown would hang in the air behind it.
+            IsLocal = true,
+            SizeOverLife = SwellAndShrink,
+            ColorOverLife = FlameColors,
+        };
+
+    /// <summary>Flames on the rim of a hole that burns into cloth. Whoever burns it sets the radius.</summary>
+    public static ParticleSystem BurningRim() =>
+        new()
+        {
+            Sprites = [_flame],
+            Mark = _flameCore,
+            MarkColor = _flameCoreColor,
+            Rate = 150,
+            Emitter = { Shape = EmitterShape.Disc, IsHollow = true },
+            Lifetime = new(0.25f, 0.45f),
+            Speed = new(0.05f, 0.25f),
+            Gravity = -0.12f,
+            Size = new(0.22f, 0.5f),
             SizeOverLife = SwellAndShrink,
             ColorOverLife = FlameColors,
         };

@@ -247,24 +247,28 @@ def straw_hat():
 
 def fire():
     """
-    A round drop and lower ones that lean outwards around it. Each is a pale heart in two mantles, which are inside out: only their far
-    sides are drawn.
+    A tall tongue and lower ones around it, all bent outwards: from above, an upright one would be nothing but rings. Each is a pale heart
+    in two mantles, which are inside out: only their far sides are drawn.
     """
     burning = dict(emit=1, flat=True, keywords=["SWAY"], _Wind=(0.02, 0.02, 0.02), _SwaySpeed=7, _MaxDisplacement=0.5)
     # Widths by height.
     drop = smooth_line(((0, 0), (0.7, 0.07), (1, 0.32), (0.84, 0.56), (0.48, 0.8), (0.2, 0.95), (0, 1)), 3)
-    tall = 0.17
+    tall = 0.19
     parts = []
 
-    def tongue(high, at=(0, 0, 0), rot=(0, 0, 0)):
-        for size, colour, way in ((0.52, "#FFF6CC", 1), (0.76, "#FFC23C", -1), (1, "#FF7A38", -1)):
-            ring = [(0.36 * size * high * max(0, r), high * (size * t + 0.06 * (1 - size))) for r, t in drop]
-            parts.extend(group([lathe(ring[::way], mat(colour, **burning), soft=0, seg=16)], at, rot))
+    def tongue(high, out, degrees, bend):
+        """out: metres from the middle to the foot. bend: by how much of its height the tip is aside, outwards and to the left."""
+        foot, tip = ((math.sin(a), math.cos(a), 0) for a in (math.radians(degrees), math.radians(degrees - 50)))
+        for size, colour, side in ((0.42, "#FFF6CC", 1), (0.76, "#FFC23C", -1), (1, "#FF7A38", -1)):
+            ring = [(0.34 * size * high * max(0, r), high * (size * t + 0.06 * (1 - size))) for r, t in drop]
+            part = lathe(ring[::side], mat(colour, **burning), soft=0, seg=16)
+            for v in part.data.vertices:
+                v.co += Vector(foot) * out + Vector(tip) * (bend * high * (v.co.z / high) ** 1.4) + Vector((0, 0, 0.028))
+            parts.append(part)
 
-    tongue(tall, (0, 0, 0.03))
-    for i in range(4):
-        around = math.tau * (i + 0.5) / 4
-        tongue((0.12, 0.1)[i % 2], (0.1 * math.sin(around), -0.1 * math.cos(around), 0.027), (14, 0, math.degrees(around)))
+    tongue(tall, 0.03, 200, 0.8)
+    for i in range(5):
+        tongue((0.14, 0.1, 0.13, 0.115, 0.09)[i], 0.09, 20 + 72 * i, 1)
     for part in parts:
         texcoords(part, lambda p: (0, max(0, min(1, p.z / tall))))
     return parts

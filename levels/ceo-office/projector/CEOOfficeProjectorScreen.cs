@@ -7,6 +7,9 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
     const float PROJECTOR_HEIGHT_MIN = -4; // metres
     const float DISABLE_COLLIDERS_DELAY = 0.25f; // seconds
     const float FADE_SPEED = 1; // per second
+    const float FIRE_RADIUS = 1; // metres, as long as there is cloth on all sides
+    const float FIRE_SPREAD = 0.38f; // burn amount at which the fire has that radius
+    const float FIRE_INTENSITY = 3;
 
     internal required VXInstanceIDData _ProjectorID;
 
@@ -18,6 +21,10 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
     internal required BurnSettings _burnSettings;
     internal required MeshRenderer[] _BurnableRenderers;
     internal required Collider[] _BurnableColliders;
+
+    /// <summary>On the rim of the hole that eats the cloth.</summary>
+    internal required ParticleSystem _Flames;
+    internal required Light _FireLight;
     internal readonly Listeners _Listeners = new();
 
     CEOOfficeProjector _Projector = null!;
@@ -102,8 +109,24 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
         foreach (var burnable in _burnables)
             burnable.Burn();
 
+        _Flames.Play();
+        _FireLight.Enabled = true;
+        Tween
+            .Value(0, 1, _burnSettings.burnSpeed, SpreadFire)
+            .SpeedBased()
+            .Ease(_burnSettings.burnEase)
+            .Target(this)
+            .OnComplete(() => _FireLight.Enabled = false);
         CallLater(DisableColliders, DISABLE_COLLIDERS_DELAY);
         OnBurn.Run();
+    }
+
+    void SpreadFire(float burnAmount)
+    {
+        _Flames.Emitter.Radius = FIRE_RADIUS * Math.Clamp(burnAmount / FIRE_SPREAD, 0.08f, 1);
+        _FireLight.Intensity = FIRE_INTENSITY * Math.Min(1, 2 * (1 - burnAmount));
+        if (burnAmount >= FIRE_SPREAD && _Flames.IsPlaying)
+            _Flames.Stop();
     }
 
     void DisableColliders()

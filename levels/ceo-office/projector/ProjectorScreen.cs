@@ -7,7 +7,7 @@ using static MovementData;
 internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projector) : RoomPart(office)
 {
     const float TRAVEL = 3.67f; // metres
-    const float BURN_HOLE_SPACING = 5; // metres: one hole eats all of the cloth
+    const float BURN_HOLE_SPACING = 3.4f; // metres: one hole eats all of the cloth, and takes as long as the fire lasts
     const float ROLL_TIME = 2.2f; // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
@@ -35,8 +35,19 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
         foreach (var part in roll.GetAllInChildren<MeshRenderer>())
             part.SetInstancedProperty(_holeSpacing, BURN_HOLE_SPACING);
 
+        // Before the middle of the lowered cloth, where the hole begins.
+        var fire = Mark("Fire of the screen", new Vector3(0, 3.42f, 9.9f));
+        var fireLight = new Light
+        {
+            Color = Color.Hex("#FF9A48"),
+            Range = 5,
+            Enabled = false,
+        };
+        Place("Light of the fire", fire, fireLight).Transform.LocalPosition = -0.9f * Vector3.UnitZ;
         Screen = new CEOOfficeProjectorScreen
         {
+            _Flames = ItemEffects.BurningRim().PlaceUnder(fire, pitch: 90),
+            _FireLight = fireLight,
             _ProjectorID = OfficeIds.Projector,
             _Mover = AddRollMovement(),
             _Slides = projector.Slides,

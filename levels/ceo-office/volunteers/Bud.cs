@@ -86,16 +86,27 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
-        // Metres. It rises from the roots, behind the hair, or it would cut through the curl.
-        const float FLAME_HEIGHT = 1.05f;
+        // Metres. The large flame rises from the roots, behind the hair, or it would cut through the curl. Tongues lick around that.
+        const float FLAME_HEIGHT = 0.95f;
         var roots = new Vector3(0, -0.34f, -0.18f);
+        (Vector3 Foot, float Height)[] tongues =
+        [
+            (new(-0.2f, -0.3f, -0.1f), 0.6f),
+            (new(0.2f, -0.3f, -0.1f), 0.66f),
+            (new(-0.27f, -0.24f, 0.08f), 0.34f),
+            (new(0.28f, -0.22f, 0.08f), 0.38f),
+            (new(-0.13f, -0.3f, 0.19f), 0.3f),
+            (new(0.16f, -0.31f, 0.18f), 0.36f),
+            (new(0.03f, -0.05f, 0.15f), 0.34f),
+        ];
+        // Before the forehead, so that the face glows.
         var light = new Light
         {
-            Color = Color.Hex("#FFD08A"),
-            Intensity = 0.6f,
+            Color = Color.Hex("#FF5A1E"),
+            Intensity = 4,
             Range = 2,
         };
-        quiff.Object.Add(light);
+        Place("Glow of the hair", quiff, light).Transform.LocalPosition = new Vector3(0, -0.28f, 0.5f);
         // So that something can be held to it. As wide as hair and flame, since Bud sways.
         Place(
             "Quiff",
@@ -112,7 +123,8 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             new ButterGuyHairFlames
             {
                 _BurnAction = quiff.Object.Add(new BurnAction()),
-                _FlameFX = BezierMeshFlame.Create(Mark("Roots of the hair", roots, parent: quiff), FLAME_HEIGHT),
+                _FlameFX = FlameAt(roots, FLAME_HEIGHT),
+                _Tongues = [.. tongues.Select(tongue => FlameAt(tongue.Foot, tongue.Height))],
                 _Light = light,
                 _sphereCheckSettings = new()
                 {
@@ -123,6 +135,8 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
                 },
             }
         );
+
+        BezierMeshFlame FlameAt(Vector3 foot, float height) => BezierMeshFlame.Create(Mark("Burning hair", foot, parent: quiff), height);
     }
 
     /// <summary>

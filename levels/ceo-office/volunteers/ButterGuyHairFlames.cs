@@ -7,6 +7,9 @@ internal sealed class ButterGuyHairFlames : Component
     internal required BezierMeshFlame _FlameFX;
     internal required Light _Light;
 
+    /// <summary>Smaller tongues around the large one.</summary>
+    internal IReadOnlyList<BezierMeshFlame> _Tongues = [];
+
     /// <summary>The sphere within which the flames burn.</summary>
     internal RaycastSettings _sphereCheckSettings;
 
@@ -23,6 +26,9 @@ internal sealed class ButterGuyHairFlames : Component
 
         _isEnabled = _Light.Enabled = on;
         _FlameFX.SetActive(on);
+        foreach (var tongue in _Tongues)
+            tongue.SetActive(on);
+
         if (on)
             StartOnce(ref _burnRoutine, Burn());
     }

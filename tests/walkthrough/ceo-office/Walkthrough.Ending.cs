@@ -309,6 +309,8 @@ internal sealed partial class Walkthrough
         RaiseProjector();
         Player.ThrowAt(new Vector3(0, 3.2f, 10));
         Visit.Until(() => Visit.Find<CEOOfficeProjectorScreen>().IsBurned, seconds: 3);
+        // The fire has to be seen.
+        Visit.Wait(0.7f);
         EndStep();
     }
 

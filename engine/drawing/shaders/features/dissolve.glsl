@@ -40,5 +40,9 @@ void dissolve(inout vec4 color) {
         discard;
 
     color.rgb *= gl_FrontFacing ? vec3(1) : vec3(0.3, 0.2, 0.32);
-    color = mix(vec4(mix(color.rgb, vec3(0.07, 0.035, 0.05), scorch), color.a), vec4(vEdge.rgb, 1), edge);
+    // What burns glows: nearly white at the rim, red where it begins to char, and a shine on what is still whole.
+    vec3 ember = mix(vEdge.rgb, vEdge.rgb * mix(vec3(1, 0.35, 0.15), vec3(1, 1.15, 1.7), smoothstep(0.025, 0.008, fromHole)), vEdge.a);
+    float shine = vEdge.a * max(1 - fromHole * 3, 0);
+    color.rgb = mix(color.rgb, vec3(0.07, 0.035, 0.05), scorch) + vEdge.rgb * vec3(0.5, 0.25, 0.1) * (shine * shine);
+    color = mix(color, vec4(ember, 1), edge);
 }
