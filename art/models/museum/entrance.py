@@ -306,6 +306,14 @@ def booth():
     wood, red, inside = mat("#9E3B52", gloss=0.35), mat(ROSE, gloss=0.35), mat("#E8B56A")
     flutes(rrect(2 * half - 0.08, 1.0, 0.1, 4), 0.05, 0.07, 0.94, red)
     group(new_since(mark), (0, front + 0.5, 0))
+    # A sun rises on its front, over its reflection in the floor.
+    for r0, r1, c, depth in (
+        (0, 0.7, "#6F2740", 0.03),
+        (0.61, 0.74, "#E2AA4C", 0.05),
+        (0.38, 0.53, "#EBC79C", 0.04),
+        (0, 0.3, "#F4B850", 0.06),
+    ):
+        as_trim(plate(half_sun(r0, r1, 32), depth, mat(c, gloss=0.4), (0, front - 0.06, 0.1), b=0.01, cell=0.12))
     rbox((2 * half + 0.06, 1.1, 0.08), BRASSY, (0, front + 0.53, 0.04), r=0.03)
     rbox((2 * half + 0.12, 0.52, 0.07), mat("#F7EFE2", gloss=0.7), (0, front + 0.2, 0.975), r=0.03, step=0.12)  # the counter
     rbox((2 * half + 0.04, 0.74, 0.07), wood, (0, front + 0.72, 0.94), r=0.025, step=0.3)  # the rest of the drum's rim
@@ -649,6 +657,20 @@ def sconce(x, y, yaw, z=2.15):
     )
 
 
+def door_lamp(y):
+    """A slim tube of light beside the staff door, before which one stands close to it."""
+    lamp = [
+        plate(pill(0.52, 0.1, 9), 0.024, BRASSY, (0, -0.012, 0), (90, 90, 0), b=0.009, cell=9),
+        *as_trim(tube([(0, -0.07, -0.17), (0, -0.07, 0.17)], 0.03, mat("#FFE3A8", emit=1.05, flat=True), seg=16, soft=0)),
+        *(cylinder(0.038, 0.05, BRASSY, (0, -0.07, s * 0.185 - 0.025), b=0.012, seg=20) for s in (-1, 1)),
+        *(tube([(0, 0, s * 0.185), (0, -0.07, s * 0.185)], 0.014, BRASSY, seg=8, soft=0) for s in (-1, 1)),
+        # Its light keeps out of the doorway.
+        place(halo(1, "#FFC27A", (0, 0, 0), (0, 0, 0), 0.42, 32), (0.2 if y < 8.6 else -0.2, -0.006, 0), (90, 0, 0), (0.5, 0.8, 1)),
+    ]
+    for part in group(lamp, (3, y, 1.74), (0, 0, -90)):
+        part["near"] = 1
+
+
 def signs():
     """What the guard objects to, and a plan of the museum, for whoever comes out of it again."""
     for i, draw in enumerate(
@@ -715,6 +737,8 @@ portraits()
 signs()
 for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
     sconce(*at)
+for y in (7.67, 9.53):
+    door_lamp(y)
 for x, y, s in PLANTS:
     for part in plant((x, y, 0), "#C98A5A" if s % 2 else "#8FB0A8", n=8, size=0.7, seed=s, potr=0.17):
         decimate(part, 0.55)

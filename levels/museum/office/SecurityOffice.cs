@@ -46,12 +46,12 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             "Light through the door",
             new Light
             {
-                Color = screenLight.Color,
-                Intensity = 2.2f,
-                Range = 2,
+                Color = Color.Hex("#4A86FF"),
+                Intensity = 1.5f,
+                Range = 2.4f,
             }
         );
-        spilledLight.Transform.LocalPosition = new Vector3(4.1f, 0.9f, 8.6f);
+        spilledLight.Transform.LocalPosition = new Vector3(3.5f, 1.1f, 8.6f);
         Museum.LightPoints([MuseumPlaces.Staff], [Museum.Pendant(1), screenLight, spilledLight]);
     }
 
