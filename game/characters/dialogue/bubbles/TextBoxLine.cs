@@ -1,8 +1,8 @@
 using static CharacterBase.BodyPart;
 
 /// <summary>
-/// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and opens with it. It lies in the bubble's
-/// plane, so it covers no words, and is drawn in front of all else, so nothing cuts it but what the speaker holds out.
+/// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and grows before the bubble opens. It lies in
+/// the bubble's plane, so it covers no words, and is drawn in front of all else, so nothing cuts it but what the speaker holds out.
 /// </summary>
 internal sealed class TextBoxLine : Component
 {
@@ -15,6 +15,9 @@ internal sealed class TextBoxLine : Component
     /// the whole view.
     /// </summary>
     const float MAX_SPAN = 1.7f;
+
+    /// <summary>The share of its width that a tail has before its bubble opens: a whole one would hang in the air alone.</summary>
+    const float CLOSED_WIDTH = 0.2f;
 
     /// <summary>Metres from the tip to a mouth that is in no head, such as a loudspeaker.</summary>
     public const float MOUTH_GAP = 0.12f;
@@ -196,8 +199,7 @@ internal sealed class TextBoxLine : Component
         return false;
     }
 
-    /// <summary>A tail is as wide as its bubble is open: before that, it would be a splinter in the speaker's head.</summary>
-    void RefreshWidth() => _line.SetScale(_bubble.Opacity * Openness);
+    void RefreshWidth() => _line.SetScale(_bubble.Opacity * float.Lerp(CLOSED_WIDTH, 1, Openness));
 
     /// <summary>The tail's end on the bubble: at the anchor, or on the speaker's side if the speaker is beside the bubble.</summary>
     Vector3 FindRoot(Vector3 mouth, Transform eyes)

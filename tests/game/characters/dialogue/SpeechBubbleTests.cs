@@ -32,15 +32,15 @@ public sealed class SpeechBubbleTests : IDisposable
     static TextTreeData Tree => new() { Name = "T" };
 
     [Fact]
-    public void The_tail_is_seen_with_its_bubble_then_one_press_completes_the_line_and_a_second_moves_on()
+    public void The_tail_grows_first_then_one_press_completes_the_line_and_a_second_moves_on()
     {
         var player = new DeskPlayer(_visit);
         var controller = Start(Tree.Say("A").Say("B"));
         _visit.Wait(0.15f);
         Assert.Empty(Visit.Bubbles);
-        // Without its bubble, it would be a splinter in the speaker's head.
+        // A whole one would hang in the air alone.
         var tail = controller.GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
-        Assert.Equal(0, tail.GetFloat(ShaderProps.SCALE));
+        Assert.InRange(tail.GetFloat(ShaderProps.SCALE), 0.01f, 0.3f);
         _visit.Until(controller.IsTyping, seconds: 0.15f);
         _visit.Wait(0.3f);
         Assert.Equal(1, tail.GetFloat(ShaderProps.SCALE), 0.01f);
