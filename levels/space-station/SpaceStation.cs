@@ -123,7 +123,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 
-        BuildEach(ShowWing, LightBeamSigns, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        BuildEach(ShowWing, LightBeamSigns, LightAstronaut, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
         // Last, since it turns back only the items that are already there.
         Build(new BayForcefield(this));
     }
@@ -179,6 +179,26 @@ internal sealed class SpaceStation : FloorBuilder
             if (sign.Object.Name == "SpaceStation_TractorBeam")
                 sign.Shading = Shading.FLAT;
         }
+    }
+
+    /// <summary>By night the astronaut stands before the airlock, in a pool of warm light.</summary>
+    void LightAstronaut()
+    {
+        var floor = Room.Part("airlock_light").OnlyInOvertime().Transform;
+        var lamp = Place(
+            "Airlock's lamp",
+            floor,
+            new Light
+            {
+                Color = Color.Hex("#FF9A48"),
+                Intensity = 6,
+                Range = 5,
+                Angle = 54,
+                InnerAngle = 24,
+            },
+            new VXLightTeleportCulling { _visiblePoints = [StationPlaces.Control, StationPlaces.Tractor] }
+        );
+        lamp.Transform.SetLocalPose(3.2f * Vector3.UnitY, Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
     }
 
     /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>

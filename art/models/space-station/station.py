@@ -6,6 +6,7 @@ The elevator cabin's centre is the origin, and the rooms lie ahead of it, along 
 displays_half, displays     what the wall screens show: the lower half at half power
 running_lights              run along all walls at full power
 planets_near, planets_far   of the orrery under the entry's ceiling, turn about Z
+airlock_light               on the floor where the astronaut stands by night
 """
 import sys, pathlib
 
@@ -132,17 +133,26 @@ def streaks(at, h, yaw, places):
     group([gleam(2 * b, h * 0.94, (x + h * 0.25, 0, 0), lean=h * 0.5, alpha=0.055) for x, b in places], at, (0, 0, yaw))
 
 
-def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC"), above=("#CDD6D8", "#C3CED3")):
-    """Floor and ceiling of a room: plates with dark seams between them."""
-    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat("#5F7688"), (0, 0, -0.005), (0, 0, 0), hem=0.02, step=0.5)
-    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat("#8C9AA8"), (0, 0, CEILING + 0.005), (180, 0, 0), hem=0.02, step=0.5)
+def shaded(colour, share):
+    """The colour with so much of its light."""
+    return "#" + "".join(f"{round(int(colour[i : i + 2], 16) * share):02X}" for i in (1, 3, 5))
+
+
+def ground(x0, y0, x1, y1, colours=("#88AFCB", "#7DA4C2"), above=("#CDD6D8", "#C3CED3")):
+    """Floor and ceiling of a room: plates with seams between them, a shade darker. They lie flush: in a groove they would be baked black."""
     across, along = round((x1 - x0) / 1.2), round((y1 - y0) / 1.2)
     w, d = (x1 - x0) / across, (y1 - y0) / along
-    for i in range(across):
-        for k in range(along):
-            at = x0 + w * (i + 0.5), y0 + d * (k + 0.5)
-            panel(w - 0.016, d - 0.016, mat(colours[(i + k) % 2], gloss=0.25), (*at, 0), (0, 0, 0), step=0.2)
-            panel(w - 0.03, d - 0.03, mat(above[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=0.4)
+    for z, turn, gap, step, plates, gloss in ((0, 0, 0.016, 0.2, colours, 0.25), (CEILING, 180, 0.03, 0.4, above, 0)):
+        seam = mat(shaded(plates[1], 0.78), gloss=gloss)
+        for i in range(across):
+            for k in range(along):
+                at = x0 + w * (i + 0.5), y0 + d * (k + 0.5)
+                panel(w - gap, d - gap, mat(plates[(i + k) % 2], gloss=gloss), (*at, z), (turn, 0, 0), step=step)
+        for i in range(across + 1):
+            panel(gap, y1 - y0 + gap, seam, (x0 + w * i, (y0 + y1) / 2, z), (turn, 0, 0), step=step)
+        for i in range(across):
+            for k in range(along + 1):
+                panel(w - gap, gap, seam, (x0 + w * (i + 0.5), y0 + d * k, z), (turn, 0, 0), step=step)
 
 
 def gland(x, y, z=3.1, r=0.028):
@@ -686,8 +696,8 @@ def entry():
     wall((2.5, 6), (2.5, 1.62), notches=[(6 - ARCH[0], ARCH[1])])
     wall((2.5, 1.62), (-2.5, 1.62), notches=[(2.5, (1.62, 2.56))])
     wall((-2.5, 1.62), (-2.5, 6), notches=[(ARCH[0] - 1.62, ARCH[1])])
-    for x in (-2.5, 2.5):
-        gland(x, 1.7)
+    for s in (-1, 1):
+        gland(2.5 * s, 1.7)
     near, far = beside(ARCH)
     pads(
         ((2.5, 1.62), (1.07, 1.62)),
@@ -700,7 +710,8 @@ def entry():
     rbox((5, 0.22, 0.72), mat(STEEL, gloss=0.3), (0, 5.86, 0.36), r=0.05, step=0.4)  # the sill below the window
     tube([(-2.4, 5.75, 0.74), (2.4, 5.75, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
     stripes((-2.5, 5.75), (2.5, 5.75), low=0.3)
-    window_frame((x, 6, z), (w, h), 0)
+    # Behind the sill, on which things stand.
+    window_frame((x, 6.07, z), (w, h), 0)
     streaks((x, 5.97, z), h, 0, ((-1.75, 0.1), (-1.6, 0.03), (0.9, 0.05)))
     for s in (-1, 1):
         door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
@@ -1191,7 +1202,7 @@ def hull():
     (gx, gz, gw, gh), (wx, wz, ww, wh), (sx, sz, sr) = GOO, WINDOW, SUN_PORT
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
-    wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **{**shell, "colour": "#2B3360"})
+    wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **{**shell, "colour": "#3C4A88"})
     on_wall(
         (x1, 12.3),
         (x1, 6.05),
@@ -1200,6 +1211,8 @@ def hull():
     for zz, r, c in ((high, 0.16, BLUE), (low, 0.22, BLUE), (3.1, 0.05, "#D98E7E")):
         tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - 0.03, 6.1, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
         tube([(x1 - 0.03, 6.1, zz), (x1 - 0.03, 9, zz), (x1 - 0.03, 12.3, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
+    # The wing ends in a column, or from the lab one would see the edge of a sheet.
+    tube([(x1, 12.3, low), (x1, 12.3, (low + high) / 2), (x1, 12.3, high)], 0.2, mat(BLUE, gloss=0.3), soft=0, seg=16)
     for at in (-13.2, -9.9, -2.6):
         rbox((0.3, 0.2, high - low), mat(STEEL, gloss=0.3), (at, 6.12, (high + low) / 2), r=0.08, step=1)
     group(
@@ -1218,7 +1231,7 @@ def hull():
         (-11.4, 6.2, high),
     )
     finish("hull", mark, reach=0.4)
-    blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#171C3C", flat=True), (0, -0.004, 0))
+    blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#20284F", flat=True), (0, -0.004, 0))
     node("wing_blind", on_wall((x1, 12.3), (x1, 6.05), as_trim(blind)))
 
 
@@ -1274,6 +1287,9 @@ def nebula():
     clouds += [
         (Vector((0.4, 0.88, -0.25)).normalized(), 0.3, (0.46, 0.14, 0.44), 1),
         (Vector((0.16, 0.9, -0.4)).normalized(), 0.24, (0.05, 0.3, 0.44), 0.9),
+        # In the entry's, left of the Earth.
+        (Vector((-0.42, 0.88, -0.16)).normalized(), 0.24, (0.44, 0.14, 0.5), 1),
+        (Vector((-0.72, 0.68, 0.12)).normalized(), 0.22, (0.08, 0.24, 0.5), 0.9),
     ]
 
     def colour(d):
@@ -1360,6 +1376,7 @@ lab()
 reactor()
 wing()
 displays()
+node("airlock_light", [glow(1.55, "#FFB878", (0, 0, 0), (0, 0, 0), 0.85)], (5.7, 9.4, 0.001))
 cable()
 hull()
 wing_sign()
