@@ -36,6 +36,20 @@ public sealed class StationPlayTests
         walk.AimMirrors();
     }
 
+    /// <summary>The stem is drawn as far as it has grown, and what sits on it goes by the spline. Apart, they would show the stem's cut.</summary>
+    [Fact]
+    public void The_plants_stem_ends_where_its_bud_is()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Lab");
+        var plant = visit.Find<AlienPlant>();
+        var stem = plant.Object.Get<MeshRenderer>()!.Mesh!.Vertices.ToArray();
+        foreach (var growth in (float[])[0.2f, 0.4f, 0.6f, 0.8f])
+        {
+            var bud = plant.Transform.PointToLocal(plant._Splines[0].GetPoint(growth));
+            Assert.Equal(growth, stem.MinBy(vertex => Vector3.Distance(vertex.Position, bud)).Uv.X, tolerance: 0.03f);
+        }
+    }
+
     [Fact]
     public void A_boil_bursts_once_however_the_stinger_shakes()
     {

@@ -18,11 +18,10 @@ PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.7
 BUTTON, LEVER = (-5.78, 3.89, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
 TROUGH, POTS = (-4.6, 1.84, 2.3), ((-3.05, 5.5), (-3.05, 2.0))
 PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.3, 4.42, 1.1), -98, 1.68  # on the far rim, for who stands between planter and jar
-GROWN = 0.889  # how far the plant has grown when the stem has
 STEM = [
     (-7.3, 5.4, 0.92),
-    (-7.28, 5.32, 1.2),
-    (-6.98, 5.3, 1.48),
+    (-7.3, 5.39, 1.27),  # in the middle of the jar's rim
+    (-7.08, 5.35, 1.53),
     (-6.62, 5.44, 1.66),
     (-6.2, 5.3, 1.78),
     (-5.98, 5.06, 1.98),
@@ -167,7 +166,8 @@ def furniture():
             tube([(x + at, y, 0.38), (x + at, y + 0.05, 0.7)], 0.009, mat(greens[0]), seg=5, soft=0)
     for i, (px, py) in enumerate(POTS):
         potted_plant((px, py, 0), ("#E0A83F", "#EFE9DC")[i], greens, n=10, size=0.72, seed=3 + i, potr=0.17)
-
+    # The grow lamp's light lies on the tiles, below what is painted on them.
+    glow(1.85, "#FFB878", (PLANTER[0], 4.2, 0.001), (0, 0, 0), 0.85, scale=(1.35, 1, 1))
     made = node("garden", [o for o in new_since(mark)], reach=0.25, samples=96)
     x, y, z = PLANTER
     spot("planting_place", (x, y, z - 0.02), parent=made)
@@ -189,7 +189,7 @@ def furniture():
         parent=made,
         reach=0.02,
     )
-    # By night, a ring of lamps round the sprinkler's head makes up for the sun.
+    # A ring of lamps round the sprinkler's head, for whoever grows things without a sun.
     node(
         "grow_lamp",
         [
@@ -261,16 +261,24 @@ def jar():
     spot("over_lid", (0, -0.335, 0.031), (-84, 0, 0), parent=lid)
 
 
-def u_along(o, line):
-    """u by the nearest place on a line, v = 1."""
-    q = [Vector(p) for p in smooth_line(line, 8)]
-    ends = np.cumsum([0] + [(b - a).length for a, b in zip(q, q[1:])])
-    return texcoords(o, lambda p: (ends[min(range(len(q)), key=lambda i: (q[i] - p).length)] / ends[-1] * 0.98 + 0.005, 1))
+def grows_along(o, rings=None):
+    """u tells how far the plant has grown when it comes by: an equal share for each stretch of the stem, and the last one for the head.
+
+    A tube along the stem has it by its rings, anything else by the nearest place."""
+    share = 1 / len(STEM)
+    if rings:
+        dome, n = 3, len(o.data.vertices) // rings
+        steps = (n - 1 - 2 * dome) / (len(STEM) - 1)
+        return texcoords(o, [(min(max(i - dome, 0), n - 1 - 2 * dome) / steps * share, 1) for i in range(n) for _ in range(rings)])
+
+    q = [Vector(p) for p in smooth_line(STEM, 8)]
+    return texcoords(o, lambda p: (min(range(len(q)), key=lambda i: (q[i] - p).length) / 8 * share + 0.005, 1))
 
 
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: 0.075 - 0.03 * t + 0.012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6, uv=True)
+    stem = tube(STEM, lambda t: 0.075 - 0.03 * t + 0.012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6)
+    grows_along(stem, rings=18)
     line = smooth_line(STEM, 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
 
@@ -302,14 +310,11 @@ def plant():
         ]
         tendrils.append(tube(q, lambda k: 0.013 - 0.007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
     for o in (*spots, *tendrils):
-        u_along(o, STEM)
-    for o in (stem, *spots, *tendrils):  # the last of the growth is the head's
-        for x in o.data.uv_layers[UV_LAYER].data:
-            x.uv.x *= GROWN
+        grows_along(o)
     made = node("plant", [stem, *spots, *tendrils], reach=0.1)
     for i, p in enumerate(STEM):
         spot(f"stem_{i}", p, parent=made)
-    for i, (p, n) in enumerate((((-7.2, 5.2, 1.2), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
+    for i, (p, n) in enumerate((((-7.14, 5.25, 1.5), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
         spot(f"boil_{i}", p, parent=made)
     for i, t in enumerate((0.22, 0.36, 0.56, 0.7, 0.88)):
         spot(f"dull_{i}", at(t) + Vector((0, 0.02, -0.045)), parent=made)

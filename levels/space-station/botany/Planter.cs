@@ -13,7 +13,7 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
         var sign = Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers";
         LocalisedText.Place(garden.Part("planter_text").Transform, sign, Palette.Ink, size: 0.054f, maxWidth: 0.28f);
         PlaceBed(garden.Part("planting_place").Transform);
-        var lamp = garden.Part("grow_lamp").OnlyInOvertime();
+        var lamp = garden.Part("grow_lamp");
         var light = Place(
             "Grow light",
             lamp.Transform,
