@@ -14,7 +14,7 @@ SUNNY = mat("#FFF3C0", emit=1.1)
 HEIGHT = 2.6
 MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)  # x, y and the yaw, clockwise, at which the light is passed on
 PANEL = -9.8, 4.9
-STAND = -4.5, 3.0
+STAND = -4.55, 3.0, 1.27  # so high that mirrors and panel are in view over it
 LITTLE_SUN, POST = (-1.25, 1.73, 1.42), (-0.62, 5.86)  # the post stands before dark space, and not before the Earth
 TOY_COLOURS = "#FF8FA8", "#FFD166", "#8FD6C2", "#9FB4FF"
 
@@ -47,23 +47,23 @@ def hangers():
 
 
 def stand():
-    """A console at hip height whose top leans towards the player, at +X."""
-    x, y = STAND
+    """A console at the height of a lectern, whose top leans towards the player, at +X."""
+    x, y, z = STAND
     mark = set(bpy.data.objects)
-    lathe([(0.16, 0), (0.15, 0.03), (0.055, 0.08), (0.05, 0.8), (0.09, 0.88)], BLUE, (x, y, 0), soft=3, seg=36)
+    lathe([(0.16, 0), (0.15, 0.03), (0.055, 0.08), (0.05, z - 0.16), (0.09, z - 0.08)], BLUE, (x, y, 0), soft=3, seg=36)
     top = set(bpy.data.objects)
     rbox((0.3, 0.66, 0.07), STEEL, r=0.03, step=0.2)
     as_trim(rbox((0.24, 0.6, 0.012), mat(CREAM, gloss=0.3), (0, 0, 0.036), r=0.004, step=9))
     torus((0, 0.17, 0.043), 0.115, 0.006, BRASSY, n=28)
     spot("wheel_place", (0, 0.17, 0.042), (0, 0, 90))
     spot("selector_place", (0, -0.17, 0.042), (0, 0, 90))
-    group(new_since(top), (x, y, 0.96), (0, 28, 0))
+    group(new_since(top), (x, y, z), (0, 28, 0))
     return [o for o in new_since(mark) if o.type == "MESH"]
 
 
 def sign():
     """Stands on the console's far edge, and tells on both sides what it turns: a beam that bends at a mirror."""
-    x, y = STAND
+    x, y, z = STAND
     sunlight, glass = mat("#FFD34F", flat=True), mat("#DCEBFA", flat=True)
     parts = [
         plate(rrect(0.46, 0.2, 0.05), 0.022, DARK, b=0.007, cell=9),
@@ -80,13 +80,13 @@ def sign():
             circle(0.022, 14), sunlight, (-0.15, -0.0125, -0.055)
         )
         parts += group([*ray, head, mirror_, sun], rot=(0, 0, turn))
-    parts.append(tube([(-0.17, -0.02, -0.115), (0.17, -0.02, -0.115)], 0.011, mat("#FFD9A0", emit=1), seg=8))  # lights the console
-    return group(parts, (x - 0.15, y, 1.22), (0, 0, 90))
+    parts.append(tube([(-0.2, -0.025, -0.115), (0.2, -0.025, -0.115)], 0.014, mat("#FFD08A", emit=1.2), seg=8))  # lights the console
+    return group(parts, (x - 0.15, y, z + 0.23), (0, 0, 90))
 
 
 def pool_of_light():
     """What a mirror throws on the floor: whoever looks down at the console sees that there is sunlight overhead."""
-    x, y = STAND
+    x, y, _ = STAND
     rings, n = ((0, 0.75), (0.5, 0.7), (0.6, 0.62), (0.625, 0), (0.69, 0), (0.705, 0.4), (0.73, 0)), 48
     o = mesh(
         "pool",
@@ -127,9 +127,9 @@ collider("box", (0.1, 0.03, 0.1), (*POST, LITTLE_SUN[2]), parent=base, surface="
 spot("small_panel_place", (-2.42, 2.85, 1.42), yaw(90), base)
 spot("windmill_place", (-2.4, 2.85, 1.9), yaw(90), base)
 spot("hand_mirror_place", (-0.9, 5.86, 0.735), (0, 0, 180), base)
-x, y = STAND
-collider("convex", [(x + a, y + b, z) for a, b in circle(0.1, 8) for z in (0, 0.9)], parent=base, surface="Metal_Light")
-collider("box", (0.3, 0.66, 0.07), (x, y, 0.96), (0, 28, 0), parent=base, surface="Metal_Light")
+x, y, z = STAND
+collider("convex", [(x + a, y + b, h) for a, b in circle(0.1, 8) for h in (0, z - 0.06)], parent=base, surface="Metal_Light")
+collider("box", (0.3, 0.66, 0.07), (x, y, z), (0, 28, 0), parent=base, surface="Metal_Light")
 
 
 def back_emblem(y):
