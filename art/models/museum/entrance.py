@@ -308,12 +308,12 @@ def booth():
     group(new_since(mark), (0, front + 0.5, 0))
     # A sun rises on its front, over its reflection in the floor.
     for r0, r1, c, depth in (
-        (0, 0.7, "#6F2740", 0.03),
-        (0.61, 0.74, "#E2AA4C", 0.05),
-        (0.38, 0.53, "#EBC79C", 0.04),
-        (0, 0.3, "#F4B850", 0.06),
+        (0, 0.7, "#6F2740", 0.015),
+        (0.61, 0.74, "#C08340", 0.034),
+        (0.38, 0.53, "#CC8F78", 0.028),
+        (0, 0.3, "#D08F45", 0.04),
     ):
-        as_trim(plate(half_sun(r0, r1, 32), depth, mat(c, gloss=0.4), (0, front - 0.06, 0.1), b=0.01, cell=0.12))
+        as_trim(plate(half_sun(r0, r1, 32), depth, mat(c, gloss=0.4), (0, front - 0.052 - depth / 2, 0.1), b=0.01, cell=0.12))
     rbox((2 * half + 0.06, 1.1, 0.08), BRASSY, (0, front + 0.53, 0.04), r=0.03)
     rbox((2 * half + 0.12, 0.52, 0.07), mat("#F7EFE2", gloss=0.7), (0, front + 0.2, 0.975), r=0.03, step=0.12)  # the counter
     rbox((2 * half + 0.04, 0.74, 0.07), wood, (0, front + 0.72, 0.94), r=0.025, step=0.3)  # the rest of the drum's rim
@@ -413,6 +413,7 @@ def booth():
         ),
     ]
     node("key_board", key_board, (-half + 0.13, front + 0.02, 1.285))
+    place(halo(1, "#FFC878", (0, 0, 0), (0, 0, 0), 0.8, 24), (-half + 0.12, front + 0.036, 1.25), (90, 0, 0), (0.128, 0.42, 1))
     tube([(-half + 0.13, front + 0.02, 1.28), (-half + 0.13, front - 0.035, 1.29)], 0.007, DARK, seg=6)
     spot("nail_place", (-half + 0.13, front - 0.02, 1.21), (90, 0, 0))
 
