@@ -100,15 +100,17 @@ slow.key(2.2, body=(11, 5, 0), head=(0, 0, -0.02, 27, 15, 0), talk=0.35).key(0, 
 ).key(3.15, head=(4, 4, 0), body=(2, 0, 0)).key(3.1, 3.3, blink=0.6).key(3.6, blink=1)
 slow.key(1, 3, R=(0.37, 0.31, 1.08, 92, -4, 0))
 
-HAIR = (0.25, 0, 1.56, 0, -24, 90)
+HAIR = dict(R=(0.29, -0.07, 1.54, 0, -24, 90), L=(0.18, 0.06, 1.58, 0, -24, 90))  # for a head that is turned and tilted to the right
 despair = (
     Clip("despair", 3, loop=True, carried=False)
     .blink(1.3)
-    .key(0, cross=0.15, both=HAIR, head=(-8, 9, 14), body=(-3, 3, 0))
+    .key(0, cross=0.15, **HAIR, head=(-8, 9, 14), body=(-3, 3, 0))
     .key(0.3, 1.1, talk=1, head=(-18, 9, 16))
     .key(0, 1.4, talk=0.2)
 )
-despair.key(1.6, 2.2, head=(16, -8, -14), body=(7, -3, 0), talk=0.6).key(1.7, 2.1, both=(0.26, 0.03, 1.5, 0, -20, 90)).key(2.6, talk=0.2)
+despair.key(1.6, 2.2, head=(16, -8, -14), body=(7, -3, 0), talk=0.6).key(
+    1.7, 2.1, R=(0.1, 0.12, 1.56, 0, -24, 90), L=(0.33, 0.14, 1.46, 0, -14, 90)
+).key(2.6, talk=0.2)
 
 x, y, z, *turn = RECORD  # what lies on the turntable is hit at .7
 flick = (
