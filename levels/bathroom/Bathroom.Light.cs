@@ -43,37 +43,62 @@ internal sealed partial class Bathroom
                 Deck.Tub => (new Vector3(0, 1.7f, 1.5f), new Vector3(-0.1f, -1.4f, 2.9f)),
                 Deck.Window => (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.6f)),
                 // Steep, so that the basin is brighter than the plate behind it.
-                _ => (new Vector3(0, 2, 2.5f), new Vector3(0, -1.5f, 2.8f)),
+                _ when Shifts.IsOvertime => (new Vector3(0, 2, 2.5f), new Vector3(0, -1.5f, 2.8f)),
+                // Low, so that its pool ends at the basin.
+                _ => (new Vector3(0, 0.3f, 2.35f), new Vector3(0, -1.5f, 2.9f)),
             };
             lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
         }
     }
 
-    /// <summary>Lights the lifebuoy beside the toilet, and dims the wall between it and the elevator's doors.</summary>
+    /// <summary>The match box is beside the work lamp's pool, so its table has a lamp of its own.</summary>
+    void PlaceTableLamp()
+    {
+        var light = new Light
+        {
+            Color = Color.Hex("#FFB45C"),
+            Intensity = 5,
+            Range = 3,
+            Angle = 56,
+            InnerAngle = 10,
+            Enabled = false,
+        };
+        var lamp = Place("Match table's lamp", Locator("match_place"), light);
+        lamp.Transform.Position = Locator("match_place").Position + new Vector3(0.1f, 1.3f, 0);
+        lamp.Transform.Rotation = Rotations.Look(-Vector3.UnitY, Vector3.UnitZ);
+        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _componentsToToggle = [light] });
+    }
+
+    /// <summary>Dims the walls at the elevator's doors, beside what has a lamp of its own.</summary>
+    void DimDoors()
+    {
+        var lamp = Locator("end_lamp").Object.GetInChildren<Light>()!;
+        var usual = lamp.Intensity;
+        var dimmer = new VXToggleOnTeleport
+        {
+            _pointsToMonitor = [BathroomPlaces.Sink, BathroomPlaces.Toilet],
+            _delegates = isHere => lamp.Intensity = isHere ? 0.4f : usual,
+        };
+        Place("Doors' dimmer", dimmer).OnlyByDay();
+    }
+
+    /// <summary>Lights the lifebuoy beside the toilet.</summary>
     void PlaceLifebuoyLamp()
     {
         var light = new Light
         {
             Color = Color.Hex("#FFE2B4"),
-            Intensity = 4.5f,
+            Intensity = 5.5f,
             Range = 4,
-            Angle = 50,
+            Angle = 38,
             InnerAngle = 10,
             Enabled = false,
         };
         var lamp = Place("Lifebuoy's lamp", FloorOf(Deck.Toilet), light).OnlyByDay();
         var (from, to) = (new Vector3(-0.3f, 2.4f, 2.2f), new Vector3(-1.7f, 0.6f, 2.45f));
         lamp.Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
-        var endLamp = Locator("end_lamp").Object.GetInChildren<Light>()!;
-        var usual = endLamp.Intensity;
-        lamp.Add(
-            new VXToggleOnTeleport
-            {
-                _pointsToMonitor = [BathroomPlaces.Toilet],
-                _componentsToToggle = [light],
-                _delegates = isHere => endLamp.Intensity = isHere ? 0.4f : usual,
-            }
-        );
+        Locator("lifebuoy_pool").Object.OnlyByDay();
+        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Toilet], _componentsToToggle = [light] });
     }
 
     /// <summary>The walls are more saturated at night: each deck has its colour, which tells where up is, and dim light dulls it.</summary>

@@ -62,7 +62,7 @@ internal sealed partial class Bathroom
         var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTapMoved);
         var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, HotTapMoved);
         PlaceKnocks(spout, dust, coldTapMoved, HotTapMoved);
-        LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Ink, size: 0.042f, maxWidth: 0.62f);
+        LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Cream, size: 0.042f, maxWidth: 0.62f);
 
         // What the museum sees of it: slush on the doormat.
         When(

@@ -27,6 +27,10 @@ internal sealed partial class Bathroom
             }
         );
 
+        // Anywhere else they would be seen from the wrong side.
+        Component[] below = [Locator("depth").Object.Get<Renderer>()!, Locator("mat_glow").Object.Get<Renderer>()!];
+        Root.Object.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Window], _componentsToToggle = below });
+
         // A hand that pulls at the locked sash makes the padlock rattle and wag, and learns where it is.
         var wag = padlock.Object.Add(
             new PunchTriggeredObject

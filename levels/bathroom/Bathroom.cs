@@ -93,7 +93,9 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceWindow,
             PlaceToilet,
             PlaceWorkLamp,
+            PlaceTableLamp,
             PlaceLifebuoyLamp,
+            DimDoors,
             ChooseWalls,
             PlaceReflections,
             HideFromAfar,
@@ -169,15 +171,15 @@ internal sealed partial class Bathroom : FloorBuilder
 
     void PlaceDeckPoint(Deck deck)
     {
-        // One stands clear of the window, and looks at what is low.
+        // At the window one stands so close that the museum's doormat shows below.
         var (distance, yaw, pitch) = deck switch
         {
-            Deck.Window => (1.85f, 0, 46),
+            Deck.Window => (2.2f, 0, 60),
             Deck.Toilet when Shifts.IsOvertime => (2.2f, 14, 42),
             Deck.Toilet => (2.1f, 22, 34),
             // Far enough back to have the boiler in view with who showers.
             Deck.Tub => (1.7f, 0, 10),
-            _ => (2.1f, 0, 12),
+            _ => (2.22f, 0, 17),
         };
         var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = yaw, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
@@ -230,6 +232,7 @@ internal sealed partial class Bathroom : FloorBuilder
         }
 
         ReachAnswer.PlaceWobble(Locator("plant").Object, size: 0.2f, "Collide_Leaves", new Vector3(0, 0, 8));
+        ReachAnswer.PlaceWobble(Locator("table_duck").Object, size: 0.12f, "Collide_Plastic", new Vector3(0, 0, 12));
         ReachAnswer.PlaceWobble(Locator("lifebuoy").Object, size: 0.5f, "Collide_Cushion", new Vector3(0, 0, 5));
 
         LocalisedText.Place(Locator("board_text"), "Bathroom_WayUp", Palette.Ink, size: 0.075f, maxWidth: 0.88f);

@@ -24,7 +24,7 @@ NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#63A98C"
 NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#93B8A4"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
-END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#84BFB4", gloss=0.4)
+END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#3B3263", gloss=0.4)  # dark, so that the tap and its stream stand out
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
     mat(TOUCH, gloss=0.85, rim=0.55),
@@ -37,7 +37,9 @@ SEAT = mat("#D8436B", gloss=0.5, rim=0.2)  # the strongest colour on the deck of
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
 BOILER = 0.57, 2.72  # where it stands on the deck of the tub
+MATCH_TABLE, SCALES = (0.87, 1.97), (-0.95, 0.75)
 STOOL, PAPER = (-0.1, 3.2), (0.28, 3.46)  # close to the toilet
+SOAP = 3.05  # along the slope
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
 
 
@@ -416,14 +418,14 @@ def sink():
         *as_trim(disc(0.018, 0.004, SOCKET, (0, 2.93, 0.708), seg=12)),
         # The splashback carries tap, handles and their warning.
         plate(rrect(0.84, 0.84, 0.2), 0.07, SPLASHBACK, (0, 3.3, 1.13), b=0.03, cell=0.12),
-        *as_trim(tube([(x, 3.264, z + 1.13) for x, z in rrect(0.785, 0.785, 0.175, 5)], 0.006, TEAL, closed=True, soft=0, seg=6)),
+        *as_trim(tube([(x, 3.264, z + 1.13) for x, z in rrect(0.785, 0.785, 0.175, 5)], 0.008, BRASSY, closed=True, soft=0, seg=6)),
         # A ledge joins it to the basin. It ends within the basin's wall: inside, its seam would show.
         rbox((0.6, 0.08, 0.07), PORCELAIN, (0, 3.24, 0.785), r=0.03),
         tube([(0, 3.26, 0.98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], 0.028, BRASSY, soft=5, seg=12),
         torus((0, 3.255, 0.985), 0.04, 0.014, BRASSY, "y", 20),
         torus((0, 2.9, 1.215), 0.028, 0.008, BRASSY, n=16),
     ]
-    parts += [disc(0.062, 0.02, SOCKET, (x, 3.264, 0.97), FACING, seg=24) for x in (-TAP, TAP)]
+    parts += [disc(0.062, 0.02, mat(CREAM, gloss=0.5), (x, 3.264, 0.97), FACING, seg=24) for x in (-TAP, TAP)]
     for x, colour in ((-TAP, "#4FB4DC"), (TAP, "#E4695A")):
         parts += as_trim(disc(0.02, 0.004, mat(colour, gloss=0.5), (x, 3.262, 1.075), FACING, seg=14))
     on_deck(SINK, parts)
@@ -477,42 +479,30 @@ def pipes():
 
 
 def side_table():
+    """At the player's side, so that little else crowds into view with it."""
+    (x, y), r, h = MATCH_TABLE, 0.36, 0.77
+    leg = [(0, 0), (0.2, 0), (0.21, 0.025), (0.08, 0.06), (0.045, 0.2), (0.04, h - 0.19), (0.07, h - 0.05)]
+    top = [(r - 0.02, h - 0.035), (r, h - 0.018), (r - 0.015, h), *((q, h) for q in (0.26, 0.17, 0.08, 0))]
     on_deck(
         SINK,
         [
-            lathe(
-                [
-                    (0, 0),
-                    (0.17, 0),
-                    (0.18, 0.025),
-                    (0.07, 0.06),
-                    (0.04, 0.2),
-                    (0.035, 0.6),
-                    (0.06, 0.74),
-                    (0.26, 0.755),
-                    (0.28, 0.772),
-                    (0.265, 0.79),
-                    *((r, 0.79) for r in (0.2, 0.13, 0.06, 0)),
-                ],
-                mat("#F7C14B", gloss=0.4),
-                (1, 2.66, 0),
-                soft=2,
-                seg=32,
-            ),
-            torus((1, 2.66, 0.772), 0.28, 0.01, BRASSY, n=32),
+            lathe(leg + top, mat("#F7C14B", gloss=0.4), (x, y, 0), soft=2, seg=40),
+            torus((x, y, h - 0.018), r, 0.012, BRASSY, n=40),
+            *as_trim(glow(r - 0.02, "#FFEFB0", (x, y, h + 0.001), (0, 0, 0), alpha=0.8)),
         ],
     )
-    solid(SINK, "convex", [(1 + a, 2.66 + b, z) for a, b in circle(0.275, 12) for z in (0.72, 0.79)])
-    solid(SINK, "box", (0.1, 0.1, 0.72), (1, 2.66, 0.36))
-    spot("match_place", (0.94, 2.58, 0.79), (0, 0, -10), parent=DECKS[SINK])
+    solid(SINK, "convex", [(x + a, y + b, z) for a, b in circle(r - 0.005, 12) for z in (h - 0.07, h)])
+    solid(SINK, "box", (0.1, 0.1, h - 0.07), (x, y, (h - 0.07) / 2))
+    spot("match_place", (x - 0.1, y + 0.01, h), (0, 0, -45), parent=DECKS[SINK])
     candle = [
-        cylinder(0.035, 0.1, mat("#F3B9C4", gloss=0.3), b=0.012, seg=18),
-        tube([(0, 0, 0.095), (0, 0, 0.115)], 0.003, SOCKET, seg=5),
-        lathe([(0, 0), (0.045, 0), (0.06, 0.012), (0.056, 0.016), (0, 0.01)], BRASSY, seg=18, soft=0),
+        cylinder(0.048, 0.15, mat("#FFCFA8", gloss=0.3, emit=0.35), b=0.014, seg=22),
+        tube([(0, 0, 0.145), (0, 0, 0.17)], 0.004, SOCKET, seg=5),
+        lathe([(0, 0), (0.065, 0), (0.085, 0.016), (0.08, 0.021), (0, 0.014)], BRASSY, seg=24, soft=0),
     ]
-    node("candle", candle, (1.14, 2.8, 0.79), parent=DECKS[SINK], reach=0.05)
-    collider("box", (0.07, 0.07, 0.11), (0, 0, 0.055), parent=bpy.data.objects["candle"], surface="Generic")
-    spot("candle_wick", (0, 0, 0.115), parent=bpy.data.objects["candle"])
+    node("candle", candle, (x + 0.17, y + 0.12, h), parent=DECKS[SINK], reach=0.05)
+    collider("box", (0.09, 0.09, 0.16), (0, 0, 0.08), parent=bpy.data.objects["candle"], surface="Generic")
+    spot("candle_wick", (0, 0, 0.17), parent=bpy.data.objects["candle"])
+    node("table_duck", duck((0, 0, 0), 70, 0.62), (x + 0.16, y - 0.17, h), parent=DECKS[SINK], reach=0.05)
 
 
 def cabinet():
@@ -971,6 +961,21 @@ def window():
     node("night", night, (0, 2.9, -0.75), parent=DECKS[WINDOW], samples=16)
 
 
+def depth():
+    """What a player at the window sees below it: the museum in the dark, and light on its doormat. The dark sheet lies under the padlock
+    and the glasses, and is open where the mat shows."""
+    rings = ((0.24, 0), (0.3, 0.3), (0.4, 0.75), (0.55, 1), (1.4, 1))  # radius and opacity
+    n = 40
+    V = [(r * math.cos(a), r * math.sin(a), 0) for r, _ in rings for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+    F = [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(len(rings) - 1) for i in range(n)]
+    dark = mesh("glow", V, F, mat("#150E2E", alpha=0.92, flat=True))
+    dark.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, alpha in rings for _ in range(n) for c in (1, 1, 1, alpha)]
+    )
+    node("depth", as_trim(dark), (0, 2.47, -0.44), parent=DECKS[WINDOW])
+    node("mat_glow", as_trim(glow(0.95, "#FFE09A", (0, 0, 0), (0, 0, 0), alpha=0.9)), (0, 2.9, -4.57), parent=DECKS[WINDOW])
+
+
 def club_glow():
     """What the club's neon throws on the wall around the window while the room is docked there."""
     around = glow(0.9, "#E04CF0", (0, 2.9, 0.004), (0, 0, 0), alpha=0.28, inner=0.68)
@@ -980,7 +985,7 @@ def club_glow():
 def follow_slope(sheet):
     """Bends what was built flat to the middle of a slope: that is a joint, from which the tiles rise to both sides."""
     for v in sheet.data.vertices:
-        v.co.z = 0.008 + abs(v.co.x) * 0.072 + max(0, abs(v.co.x) - 0.35) * 0.146
+        v.co.z = 0.008 + abs(v.co.x) * 0.072 + max(0, abs(v.co.x) - 0.35) * 0.146 + max(0, abs(v.co.x) - 0.71) * 0.78
     return sheet
 
 
@@ -1200,8 +1205,8 @@ def scales():
             rbox((0.008, 0.05, 0.003), CORAL, (0.012, 0.115, 0.081), (0, 0, -28), r=0.001, seg=1),
         ),
     ]
-    on_deck(SINK, group(parts, (0.86, 1.1, 0), (0, 0, 24)))
-    solid(SINK, "box", (0.42, 0.38, 0.08), (0.86, 1.1, 0.04), (0, 0, 24))
+    on_deck(SINK, group(parts, (*SCALES, 0), (0, 0, -24)))
+    solid(SINK, "box", (0.42, 0.38, 0.08), (*SCALES, 0.04), (0, 0, -24))
 
 
 def duck(at, yaw, size=1.0, colour="#F7C93A"):
@@ -1339,6 +1344,14 @@ def lifebuoy():
         for letter, a in zip("HAVREL", middle + 11.5 * np.linspace(2.5, -2.5, 6))
     ]
     swimmer = group(duck((0, 0, -0.13), -110, 2.6), (0, 0, 0.2), (0, -45, 0))
+    # A pool of light behind it, and a ring of small tiles.
+    pool = follow_slope(glow(1.15, "#FFDC96", (0, 0, 0), (0, 0, 0), alpha=0.75))
+    small_tiles = []
+    for i, a in enumerate(np.linspace(0, 2 * math.pi, 36, endpoint=False)):
+        corners = [(q * math.cos(a + d), q * math.sin(a + d), 0) for q, d in ((0.645, 0.01), (0.705, 0.01), (0.705, 0.16), (0.645, 0.16))]
+        small_tiles.append(follow_slope(mesh("mosaic", corners, [(0, 1, 2, 3)], mat(("#FFF3D0", "#F2B950")[i % 2], gloss=0.6))))
+    on_slope(WINDOW, 2.45, as_trim(*group(small_tiles, (0, 0, 0.004))))
+    on_wall("lifebuoy_pool", WINDOW, 2.45, as_trim(pool))
     on_wall("lifebuoy", WINDOW, 2.45, group([ring, *name, *swimmer], (0, 0, 0.05)))
 
 
@@ -1350,7 +1363,7 @@ def on_wall(name, deck, y, parts):
 
 def soap():
     """On a rope, between the sink and the tub. The game lets it hang to where down is, so its hook keeps it clear of the tiles."""
-    y, out = 2.1, 0.3
+    y, out = SOAP, 0.3
     hook = [disc(0.06, 0.025, BRASSY, seg=20), tube([(0, 0, 0.02), (0, 0, out), (0.015, 0, out + 0.03)], 0.013, BRASSY, seg=8, soft=1)]
     on_slope(SINK, y, as_trim(*hook, ball(0.024, BRASSY, (0.015, 0, out + 0.035), seg=10)))
     (x, _, z), _ = slope_pose(y)
@@ -1373,7 +1386,7 @@ def bubbles():
     """Soap bubbles that cling to the slopes, in threes."""
     white = mat("#FFFFFF", gloss=0.9, rim=0.4)
     for deck, y, side in (
-        (SINK, 1.3, 0.1),
+        (SINK, 0.6, 0.1),
         (SINK, 3.3, -0.2),
         (TUB, 3.5, 0.1),
         (WINDOW, 3.2, -0.1),
@@ -1392,14 +1405,14 @@ def bubbles():
 def contact_shadows():
     """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
-        SINK: ((0, 2.93, 0.5, 0.5), (1, 2.66, 0.36, 0.36), (-1.06, 2.26, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
+        SINK: ((0, 2.93, 0.5, 0.5), (*MATCH_TABLE, 0.44, 0.44), (-1.06, 2.26, 0.34, 0.34), (*SCALES, 0.4, 0.38)),
         TUB: ((-0.42, 3.0, 1.02, 0.62), (*BOILER, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
         # What stands on the dark mat shows none.
         TOILET: ((-0.82, 2.4, 0.22, 0.4), (-0.88, 1.25, 0.3, 0.32)),
     }
     for deck, spots in places.items():
         on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
-    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.76, 0.76)):
+    for deck, y, w, d in ((SINK, SOAP, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.76, 0.76)):
         on_slope(deck, y, [follow_slope(soft_shadow(w, d))])
 
 
@@ -1510,6 +1523,7 @@ for build in (
     stand,
     window,
     club_glow,
+    depth,
     toilet,
     nest,
     stool,
@@ -1549,10 +1563,22 @@ outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for 
 room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
 lightest = np.array(rgb("#B79AB4"))
+buoy = turn(WINDOW, slope_pose(2.45)[0])
+
+
+def light_on(at):
+    """The share of their light that tiles keep: less behind the cabinet and the match table, and in a ring around the lifebuoy."""
+
+    def near(middle, radius):
+        return max(0, 1 - ((at - middle).length / radius) ** 2)
+
+    cabinet, table = near(Vector((-1.95, 2.1, -1.65)), 2.4), near(Vector((1.9, 2.1, -1.5)), 2.2)
+    ring = min(1, max(0, ((at - buoy).length - 0.75) / 0.5)) * near(buoy, 3.2)
+    return (1 - 0.8 * cabinet) * (1 - 0.85 * table) * (1 - 0.75 * ring)
+
+
 for v, c in zip(room.data.vertices, room.data.color_attributes["Col"].data):
     if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
-        # Dimmer behind the cabinet, as seen by whoever opens it.
-        shade = 1 - 0.8 * max(0, 1 - ((v.co - Vector((-1.95, 2.1, -1.65))).length / 2.4) ** 2)
-        c.color = (*np.maximum(c.color[:3], lightest) * shade, 1)
+        c.color = (*np.maximum(c.color[:3], lightest) * light_on(v.co), 1)
 split_walls(room)
 save()
