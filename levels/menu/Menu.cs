@@ -98,6 +98,15 @@ internal sealed class Menu : GameScene
                 Range = 3.2f,
             }
         ).Transform.Position = new Vector3(0, 2.7f, 1.3f);
+        var overHatch = new Light
+        {
+            Color = Color.Hex("#FFDCA0"),
+            Intensity = 5,
+            Range = 5,
+            Angle = 58,
+            InnerAngle = 30,
+        };
+        Place("Light on the hatch", overHatch).Transform.SetPose(new Vector3(0.15f, 3.5f, 0.2f), Rotations.Euler(90, 0, 0));
         foreach (var lamp in (string[])["lamp_1", "lamp_2"])
             SwingingLamp.AddTo(room.Part(lamp).Transform, intensity: 1.4f);
     }

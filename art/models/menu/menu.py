@@ -41,6 +41,15 @@ def shell():
         tube([(*a, HEIGHT - 0.1), (*b, HEIGHT - 0.1)], 0.1, mat("#EAD9BE"), seg=10)
 
 
+def rug():
+    """Round the trap door, so that what comes out of it stands on something."""
+    line, last = [(TRAP.x + a, TRAP.y + b) for a, b in rrect(TRAP_SIZE[0] + 0.05, TRAP_SIZE[1] + 0.05, 0.22)], None
+    for r, c in ((1.2, "#C8685F"), (1.27, "#F2DDBE"), (1.62, "#9C4A5C"), (1.68, "#F0BE6A")):
+        rim = circle(r, 64, TRAP.x, TRAP.y)
+        sheet(rim, mat(c, gloss=0.05), (0, 0, 0.004), (0, 0, 0), holes=[last or line])
+        last = rim
+
+
 def sun():
     """One big sunrise holds the room together; the name goes round it."""
     sheet(half_sun(0, 2.2), mat("#B85F57", gloss=0.2), (0, NORTH - 0.12, SUN))
@@ -193,11 +202,11 @@ def slots():
     """Three saved games on a desk that rises: for each a tablet that faces the player, with a button over a display.
 
     They stay below the house's name, also for an eye that looks at the buttons."""
-    turn, far, height, tilt = 15.5, 0.97, 1.31, 70
+    turn, far, height, tilt = 17.6, 0.86, 1.31, 70
     w, h = 0.235, 0.37
     behind = Vector((0, 0.06, 0))
     places = [(facing(side, far)[0] - HATCH + Vector((0, 0, height)), (tilt, 0, -side)) for side in (-turn, 0, turn)]
-    parts = [column(height - 0.065), tube([at + behind for at, _ in places], 0.022, BRASSY, seg=10)]
+    parts = [*group([column(height - 0.065)], (0, far - 0.97, 0)), tube([at + behind for at, _ in places], 0.022, BRASSY, seg=10)]
     for at, rot in places:
         tablet = [
             plate(rrect(w, h, 0.075), 0.08, mat(SEA, gloss=0.4), (0, 0, -0.02), (0, 0, 0), b=0.03, cell=0.1),
@@ -296,6 +305,7 @@ def logo():
 
 
 shell()
+rug()
 sun()
 hat_rack()
 postcards()
