@@ -173,7 +173,7 @@ internal sealed class Museum : FloorBuilder
         PlaceTeleportPoint(
             MuseumPlaces.Dinosaur,
             new Vector3(Shifts.IsOvertime ? -8.1f : -8.2f, 0, 6),
-            new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 1 }
+            new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : -3 }
         );
         // By day one sees more of him from farther off. At night, pit and catapult must be in reach.
         PlaceTeleportPoint(

@@ -1025,7 +1025,7 @@ def cloud():
 def track():
     """Turns about its middle. East is +X: the cloud hangs there first."""
     z = HEIGHT - 0.42
-    steel = mat("#3A3268", gloss=0.2)  # hardly lighter than the night behind it, so that one sees what it carries
+    steel = mat("#5A50A0", gloss=0.2, emit=0.12)  # not much lighter than the night behind it, so that one sees what it carries
     parts = [torus((0, 0, z), RING, 0.04, steel, n=36)]
     parts += [
         *(rbox((2 * RING, 0.045, 0.045), steel, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
@@ -1378,6 +1378,13 @@ def spotlight(x, y, radius, bottom):
     light_shaft((x, y, HEIGHT - 0.2), (0, 0, -1), 0.1, HEIGHT - 0.2 - bottom, "#FFF3D0", 0.3, radius / 0.1, 40)["near"] = 1
 
 
+def spot_on_sky():
+    """On the ceiling, behind the pterodactyl when the catapult can reach it."""
+    x, y, r, light = *TARGET[:2], 0.85, mat("#8C9CFF", alpha=0.62, flat=True)
+    cutout(circle(r, 32), light, (x, y, HEIGHT - 0.009), (180, 0, 0))
+    glow(r + 0.2, "#8C9CFF", (x, y, HEIGHT - 0.009), (180, 0, 0), 0.62, inner=r / (r + 0.2))
+
+
 def greenery():
     for i, (x, y, size) in enumerate(
         ((-10.4, 3.7, 1.15), (-10.55, 8.6, 1.0), (-9.2, 3.5, 0.8), (-3.75, 7.75, 0.9), (-3.75, 10.3, 0.8), (-3.85, 3.36, 0.9))
@@ -1400,7 +1407,7 @@ specimens()
 portraits()
 fossil()
 spotlight(*SKELETON, 0.5, 2.6)
-glow(1.5, "#FFB36B", (*TARGET[:2], HEIGHT - 0.009), (180, 0, 0), 0.62)  # behind the pterodactyl when the catapult can reach it
+spot_on_sky()
 for build in (plinth, catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.

@@ -70,8 +70,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     // The first stars are out, and the sunset lights the bones from the front.
     static LightingConfig Dusk =>
         new LightingConfig()
-            .WithAmbient("#A4B0F4", "#7078BC", "#5A4A80", 0.56f)
-            .WithKey("#FFD0A0", 0.26f, bounce: 0.2f)
+            .WithAmbient("#9088F0", "#6050B8", "#44307C", 0.46f)
+            .WithKey("#FFD0A0", 0.14f, bounce: 0.1f)
             .WithLinearFog("#7C6494", 8, 40);
 
     void LightExhibits()
@@ -86,8 +86,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         ];
 
         // The sky is out of view from its button, but not its light.
-        var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", skies[0].Intensity, range: 4.6f);
-        (sun.Angle, sun.InnerAngle) = (120, 50);
+        var sun = PlaceLamp(new(-8.9f, 3.9f, 6.7f), "#FFDDB0", skies[0].Intensity, range: 4.6f);
+        (sun.Angle, sun.InnerAngle) = (84, 30);
         sun.Transform.LocalRotation = Rotations.Look(new Vector3(-10, 1.3f, 6) - sun.Transform.LocalPosition, Vector3.UnitY);
         var turns = 0;
         ChannelRelay
@@ -109,7 +109,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             [MuseumPlaces.Dinosaur],
             [
                 sun,
-                PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3),
+                PlaceLamp(new(-10.1f, 0.6f, 6), "#B45CD0", 1.4f, range: 3),
                 PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f),
                 // On the caveman's face. The faintest of four, it gives way to the flame.
                 PlaceLamp(new(-6.7f, 1.75f, 9.45f), "#FFC08A", 2.4f, range: 1.6f),
@@ -124,7 +124,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 ?
                 [
                     PlaceFaceSpot(),
-                    PlaceLamp(new(-6, 2.3f, 6.2f), "#FFB47C", 2.3f, range: 2.8f),
+                    PlaceBirdSpot(),
                     // Moonlight on the wall behind the caveman, which the fire alone would turn brown.
                     PlaceLamp(new(-6.5f, 2.5f, 10.7f), "#5C84FF", 4, range: 2.4f),
                 ]
@@ -163,6 +163,15 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         var lamp = PlaceLamp(new(-6.7f, 2.4f, 8.8f), "#FFE0B4", 4, range: 3.2f);
         (lamp.Angle, lamp.InnerAngle) = (34, 14);
         lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 1.45f, 10.4f) - lamp.Transform.LocalPosition, Vector3.UnitY);
+        return lamp;
+    }
+
+    /// <summary>On the pterodactyl where the catapult can reach it. It ends below the ceiling, which it would turn brown.</summary>
+    Light PlaceBirdSpot()
+    {
+        var lamp = PlaceLamp(new(-6.2f, 1.9f, 8.5f), "#FFD0A0", 5, range: 2.6f);
+        (lamp.Angle, lamp.InnerAngle) = (84, 50);
+        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.1f, 3.7f, 8.1f) - lamp.Transform.LocalPosition, Vector3.UnitZ);
         return lamp;
     }
 
