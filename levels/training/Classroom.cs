@@ -164,7 +164,15 @@ internal sealed class Classroom : RoomBuilder
             Range = 6.6f,
         };
         Place("Light from the snack bar", fromSnackBar).Transform.LocalPosition = new Vector3(1.5f, 1.9f, 3.2f);
-        var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark"), _MainLights = [new(fromSnackBar)] }
+        var (onTrainer, moonbeam) = (
+            PlaceDarkSpot("Lamp on the trainer", "#FFA050", 4.2f, angle: 44, new(0.75f, 2.3f, -0.2f), new(-0.12f, 1.15f, 1.1f)),
+            PlaceDarkSpot("Moonbeam on the desk", "#B4CCFF", 3.6f, angle: 22, new(-3.7f, 2.6f, -0.2f), new(-1.9f, 0.9f, -0.85f))
+        );
+        var dark = new LightingConfig
+        {
+            _Data = Asset<LightingConfigData>("Class_Dark"),
+            _MainLights = [new(fromSnackBar), new(onTrainer), new(moonbeam)],
+        }
             .WithAmbient("#7A82FF", "#4E5CF0", "#2E2C96", 0.46f)
             .WithKey("#9FB8FF", 0.34f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
             .WithLinearFog("#1F2A5C", 7, 45);
@@ -213,6 +221,22 @@ internal sealed class Classroom : RoomBuilder
                     _reverseTween = { _intensity = 1, _duration = 0.2f },
                 }
             );
+    }
+
+    /// <summary>Places a spot that shines only while the room's own lamps are off.</summary>
+    Light PlaceDarkSpot(string name, string color, float intensity, float angle, Vector3 from, Vector3 at)
+    {
+        var spot = new Light
+        {
+            Enabled = false,
+            Color = Color.Hex(color),
+            Intensity = intensity,
+            Range = 4.5f,
+            Angle = angle,
+            InnerAngle = angle / 2,
+        };
+        Place(name, spot).Transform.SetLocalPose(from, Rotations.Look(at - from, Vector3.UnitY));
+        return spot;
     }
 
     /// <summary>The HELP lever, which springs back, and the operator whom it calls.</summary>
