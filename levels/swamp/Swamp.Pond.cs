@@ -68,6 +68,11 @@ internal sealed partial class Swamp
         Locator("overgrown").SetParent(surface.Transform);
         // On the clear part of the pond, which lies at the same distance.
         Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
+        // Before the surface. It keeps the contrasts of what lies under water, which a veil would take.
+        var filter = Locator("water_filter").Object.Get<Renderer>()!;
+        filter.SortingOrder = -1;
+        filter.Material = Material.Transparent.Copy("Water filter");
+        filter.Material.BlendMode = BlendMode.Multiply;
         surface.Add(
             new BoxCollider
             {

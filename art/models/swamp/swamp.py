@@ -24,6 +24,7 @@ GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = (
     "#7A4A3A",
     "#3A7F7A",
 )
+LAGOON = "#3AA0D4"  # the pond where it is clear
 SHORE = smooth_line(
     [
         (-4.3, 5.3),
@@ -70,6 +71,16 @@ MIDDLE = Vector((0.8, 10.4))  # of the pond
 WATERSIDE = ((-6.9, 15.2, 1.5), (6.7, 15.5, 1.35), (-9.9, 9.6, 1.35), (2.1, 16.9, 0.75))  # three trees and a stump, with their size
 TRUNK = (0, -2.32, 3.9)  # the elevator's: its middle, and its radius over the flaring foot
 PORCH_POSTS = (4.02, 6.05), (4.02, 8.72), (7.2, 8.72)  # those that stand in the pond
+# What breaks the surface: its middle, its size there, and its yaw in the game.
+STANDING = (
+    *((x, y, 0.26, 0.26, 0) for x, y in PORCH_POSTS),
+    (-0.82, 7.05, 0.2, 0.2, 0),
+    (0.72, 7.25, 0.2, 0.2, 0),
+    (-2.2, 6.4, 0.62, 0.62, 0),
+    (-3, 7.15, 1.5, 1.5, 0),
+    (-3.45, 12.35, 0.66, 0.4, 158),
+    (-2.85, 12.85, 0.1, 0.1, 0),
+)
 TAR = (-6.5, 6.7, 1.25)  # middle and radius of the tar pit
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
 POOLS = ((-0.75, 8.5, 0.62), (2.3, 9.0, 0.8), (-5.9, 9.75, 0.5), (-1.0, 11.9, 0.62), (5.9, 11.6, 0.9), (0.2, 14.1, 0.8))
@@ -925,19 +936,26 @@ def reflections():
 
 
 def waterlines():
-    """Where the porch's posts stand in the pond: their dark reflections, which reach towards the pier, and a pale ripple round each."""
+    """Where things stand in the pond: a bright ripple round each, and the dark reflections of the porch's posts, which reach towards the pier."""
     made = []
     for x, y in PORCH_POSTS:
         to_pier = math.atan2(5 - y, -x)
         foot = (x + 0.3 * math.cos(to_pier), y + 0.3 * math.sin(to_pier), 0.004)
         made.append(soft_patch(0.5, 0.14, 1, mat("#1E4A46", alpha=0.8, flat=True), foot, (0, 0, math.degrees(to_pier))))
-        rings = [[(x + r * a, y + r * b, 0.006) for a, b in circle(1, 20)] for r in (0.13, 0.16, 0.19, 0.25, 0.27, 0.29)]
-        n = 20
+    n = 32
+    for x, y, wide, deep, yaw in STANDING:
+        corner = min(wide, deep) / 2
+        rings = [
+            [(*p, 0.006) for p in spread(rrect(wide + 2 * out, deep + 2 * out, corner + out, 8), n)]
+            for out in (0, 0.035, 0.07, 0.13, 0.155, 0.18)
+        ]
         ring = mesh(
             "waterline",
             [p for line in rings for p in line],
             [(i * n + j, i * n + n + j, i * n + n + (j + 1) % n, i * n + (j + 1) % n) for i in (0, 1, 3, 4) for j in range(n)],
-            mat("#DDF0DC", alpha=0.8, flat=True),
+            mat("#E8FFF4", alpha=0.9, flat=True),
+            (x, y, 0),
+            (0, 0, -yaw),
         )
         tint(ring, [(1, 1, 1, k) for k in (0, 1, 0, 0, 0.6, 0) for _ in range(n)])
         made.append(ring)
@@ -962,7 +980,7 @@ def light_ripples():
         for t in np.linspace(-1, 1, 15):
             u, v = x + long * t, y + 0.05 * math.sin(3.5 * t + 2 * x)
             V += [(u, v + side * 0.03 * (1 - t * t), height(x, y) - WATER + 0.09) for side in (-1, 1)]
-        made.append(mesh("light", V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(14)], mat("#FFF0C8", emit=0.1)))
+        made.append(mesh("light", V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(14)], mat("#FFF6DC", emit=0.5)))
     return made
 
 
@@ -980,10 +998,10 @@ def soft_patch(long, wide, strength, material, *place):
 
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
-    clear = sheet(CLEAR, mat(POND, gloss=0.9, alpha=0.99), rot=(0, 0, 0), step=0.26)
+    clear = sheet(CLEAR, mat(LAGOON, gloss=0.9, alpha=0.99), rot=(0, 0, 0), step=0.26)
     # It clouds over towards its edge, or one would see where the other part begins.
-    depths = (from_shore(v.co.x, v.co.y, CLEAR) for v in clear.data.vertices)
-    tint(clear, [(1 - 0.3 * k, 1 - 0.08 * k, 1, 1 - 0.74 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
+    edge, depths = np.array(rgb(POND)) / rgb(LAGOON), (from_shore(v.co.x, v.co.y, CLEAR) for v in clear.data.vertices)
+    tint(clear, [(*(edge + (1 - edge) * k), 1 - 0.67 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
     surface = node("water", [clear], (0, 0, WATER), reach=0.1, samples=1)
     collider("box", (19, 12, 0.3), (0.8, 10.2, -0.15), parent=surface, surface="Water")
 
@@ -1052,8 +1070,13 @@ def water():
         long, wide = (0.16 + 0.4 * t) * (1, 0.5, 0.8)[i % 3], 0.07 + 0.05 * t
         turn = math.degrees(math.atan2(y - 6.3, x)) - 90
         moonlight.append(soft_patch(long, wide, 0.15 + 0.85 * t, mat("#FFF3CF", alpha=0.7, flat=True), (x, y, 0.004), (0, 0, turn)))
+    moonlight.append(halo(0.75, "#FFF6DC", (1.2, 9.62, BED - WATER + 0.5), (0, 0, 0), 0.55, 32))  # over the pearl
     node("moonlight", as_trim(*moonlight, reflections(), *waterlines()), parent=overgrown, reach=0.1, samples=1)
     node("light_ripples", as_trim(*light_ripples()), parent=overgrown, reach=0.1, samples=1)
+
+    # The game multiplies what lies under water by this.
+    filter_ = cutout(CLEAR, mat("#A6E0FA", alpha=0.99, flat=True), (0, 0, 0.001), (0, 0, 0))
+    node("water_filter", as_trim(filter_), parent=overgrown, reach=0.1, samples=1)
 
 
 def mirror(lines, rings):
@@ -1101,7 +1124,7 @@ def clam():
         ]
 
     lid = group(group(valve(), rot=(0, 180, 0)), rot=(58, 0, 0))
-    pearl = ball(0.11, mat("#FFF6E0", gloss=1, emit=0.8), (0, 0.27, -0.06), seg=20)
+    pearl = ball(0.11, mat("#FFF6E0", gloss=1, emit=1.3), (0, 0.27, -0.06), seg=20)
     return group([*valve(), *lid, *as_trim(pearl)], (1.45, 9.72, BED + 0.26), (0, 0, 112), 1.5)
 
 
