@@ -63,15 +63,19 @@ def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=0.16
     return sheet(line + [(ln, low), (ln, high), (0, high)], mat(colour), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=0.01)
 
 
-def window_frame(at, size, yaw, r=0.42):
+def window_frame(at, size, yaw, r=0.42, depth=0.26):
     """A deep rim round a window, seen from both sides, with a brass bead."""
     w, h = size
-    parts = [plate(rrect(w + 0.2, h + 0.2, r + 0.1, 10), 0.26, FRAME, b=0.05, hole=rrect(w, h, r, 10)[::-1], cell=9)]
+    parts = [plate(rrect(w + 0.2, h + 0.2, r + 0.1, 10), depth, FRAME, b=0.05, hole=rrect(w, h, r, 10)[::-1], cell=9)]
     parts += [
-        tube([(x, s * 0.135, y) for x, y in rrect(w + 0.05, h + 0.05, r + 0.03, 10)], 0.018, BRASSY, closed=True, soft=0, seg=5)
+        tube(
+            [(x, s * (depth / 2 + 0.005), y) for x, y in rrect(w + 0.05, h + 0.05, r + 0.03, 10)], 0.018, BRASSY, closed=True, soft=0, seg=5
+        )
         for s in (-1, 1)
     ]
-    parts += [ball(0.024, BRASSY, (x * (w / 2 + 0.055), -0.13, y * (h / 2 + 0.055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
+    parts += [
+        ball(0.024, BRASSY, (x * (w / 2 + 0.055), -depth / 2, y * (h / 2 + 0.055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))
+    ]
     return group(parts, at, (0, 0, yaw))
 
 
@@ -710,8 +714,8 @@ def entry():
     rbox((5, 0.22, 0.72), mat(STEEL, gloss=0.3), (0, 5.86, 0.36), r=0.05, step=0.4)  # the sill below the window
     tube([(-2.4, 5.75, 0.74), (2.4, 5.75, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
     stripes((-2.5, 5.75), (2.5, 5.75), low=0.3)
-    # Behind the sill, on which things stand.
-    window_frame((x, 6.07, z), (w, h), 0)
+    # Between what stands on the sill and the astronaut, who comes close to the pane.
+    window_frame((x, 6.01, z), (w, h), 0, depth=0.14)
     streaks((x, 5.97, z), h, 0, ((-1.75, 0.1), (-1.6, 0.03), (0.9, 0.05)))
     for s in (-1, 1):
         door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
