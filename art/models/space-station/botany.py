@@ -167,7 +167,8 @@ def furniture():
     for i, (px, py) in enumerate(POTS):
         potted_plant((px, py, 0), ("#E0A83F", "#EFE9DC")[i], greens, n=10, size=0.72, seed=3 + i, potr=0.17)
     # The grow lamp's light lies on the tiles, below what is painted on them.
-    glow(1.85, "#FFB878", (PLANTER[0], 4.2, 0.001), (0, 0, 0), 0.85, scale=(1.35, 1, 1))
+    lamplight = glow(1.85, "#FFB878", (PLANTER[0], 4.2, 0.001), (0, 0, 0), scale=(1.35, 1, 1))
+    lamplight.data.materials[0] = mat("#FFB878", alpha=0.85)  # as light or dark as the paint
     made = node("garden", [o for o in new_since(mark)], reach=0.25, samples=96)
     x, y, z = PLANTER
     spot("planting_place", (x, y, z - 0.02), parent=made)
