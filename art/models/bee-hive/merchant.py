@@ -45,9 +45,17 @@ bee.add(
     )
 )
 # An apron with a pocket for what customers pay.
-apron = [
-    [bee.surface(z, a * k, 0.034) for a in np.linspace(1, -1, 9)]
-    for z, k in ((0.1 * bee.neck / 0.41, 30), (0.2 * bee.neck / 0.41, 38), (0.3 * bee.neck / 0.41, 38), (bee.neck - 0.02, 30))
+low, high = 0.1 * bee.neck / 0.41, bee.neck - 0.02
+apron = [  # with round corners; its hem lies on the coat, and it is as thick as cloth further in
+    [
+        bee.surface(
+            (low + high + up * (high - low)) / 2,
+            38 * across * (1 - up**6) ** 0.4,
+            0.008 + 0.028 * ((1 - across**8) * (1 - up**8)) ** 0.5,
+        )
+        for across in np.sin(np.linspace(math.pi / 2, -math.pi / 2, 17))
+    ]
+    for up in np.sin(np.linspace(-math.pi / 2, math.pi / 2, 17))
 ]
 bee.add(
     "piece_body",
