@@ -99,29 +99,28 @@ internal sealed partial class Hive
     /// <summary>Marks the cell behind the bee for the player at the console. One that honey would fill has a green mark, and is lit.</summary>
     void PlaceCellMark()
     {
-        // The share of the way from the cell to the player's eyes at the console. There the mark is before the bee, which would hide it.
+        // The share of the way from the cell to the player's eyes. There the outline is before the bee, which would hide it.
         const float SHARE = 0.42f;
-        const float EYE_HEIGHT = 1.6f; // metres
+        const float SIZE = 1.4f; // metres
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
-        var panel = Point(HivePlaces.Panel).Transform;
-        var outline = new SpriteRenderer
-        {
-            Sprite = _cellOutline,
-            Size = new(1.32f * (1 - SHARE)),
-            Shading = Shading.FLAT,
-        };
-        var mark = Place("Cell mark", comb.Transform, outline);
-        mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
         // Shows around the bee.
         var light = new SpriteRenderer
         {
             Sprite = _cellShape,
-            Size = new(1.4f),
-            Color = green.WithAlpha(0.65f),
+            Size = new(SIZE),
+            Color = green.WithAlpha(0.5f),
             Shading = Shading.FLAT,
         };
-        Place("Light in the cell", mark.Transform, light).Transform.LocalRotation = Quaternion.Identity;
+        var mark = Place("Cell mark", comb.Transform, light);
+        mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
+        var outline = new SpriteRenderer
+        {
+            Sprite = _cellOutline,
+            Size = new(SIZE * (1 - SHARE)),
+            Shading = Shading.FLAT,
+        };
+        Place("Outline", mark.Transform, outline, new SightLineFollower { _share = SHARE }).Transform.LocalRotation = Quaternion.Identity;
         mark.ActiveSelf = false;
         foreach (var channel in (TwoFloatEventData[])[WorksChannels.LiftTravelled, WorksChannels.LiftRose])
             ChannelRelay.On(channel).Call(MoveMark);
@@ -139,8 +138,7 @@ internal sealed partial class Hive
 
             var fillable = _bee.FindCellToFill();
             var cell = fillable ?? comb.FindNearestHex(_bee.MouthAtRest);
-            mark.Transform.Position = Vector3.Lerp(cell.Center.Position, panel.Position + EYE_HEIGHT * Vector3.UnitY, SHARE);
-            light.Transform.Position = cell.Center.Position + 0.16f * Vector3.UnitX;
+            mark.Transform.Position = cell.Center.Position + 0.16f * Vector3.UnitX;
             outline.Color = fillable is null ? cream : green;
             light.Enabled = fillable is not null;
         }

@@ -134,6 +134,21 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
+    public void The_marked_cells_outline_lies_over_it_wherever_the_player_stands()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery);
+        walk.PutBatteryInLift();
+        var mark = Visit.FindObject("Cell mark").Transform;
+        foreach (var way in (DesktopAction[])[DesktopAction.Left, DesktopAction.Back])
+        {
+            walk.Player.Step(way, seconds: 0.5f);
+            var eyes = Headset.HeadCamera!.Transform.Position;
+            Assert.InRange(Vectors.Angle(mark.Position - eyes, mark.Children.Single().Position - eyes), 0, 0.2f);
+        }
+    }
+
+    [Fact]
     public void The_lifts_sound_begins_at_a_normal_pitch()
     {
         using var walk = Start();
