@@ -34,6 +34,7 @@ def wall(cells, at, turn, wax=PALE, fill=None, full=()):
 
 
 reset()
+RUNNING = mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42)
 elevator_front(0, -1.62, "#C98A2E")
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
@@ -155,9 +156,28 @@ for y in (FRAME[0][0] - 0.2, FRAME[0][1] + 0.2):  # the slot of the frame
 rbox((0.34, 5.2, 0.22), wood_dark, (X0 + 0.2, 6.5, 3.98), r=0.05, step=0.6)
 rbox((0.27, 5.2, 0.42), wood_dark, (X0 + 0.135, 6.5, 3.68), r=0.03, step=0.6)  # hides the lower ends of the cells above
 
-# What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark.
+# What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark. Some honey is left in it: cells as
+# columns and rows from the middle of the grid, and the drips that run over their lower edges. These fit behind the frame.
+LEFT_OVER = {
+    (-2, 2): ((-0.08, 0.05, 0.3), (0.08, 0.07, 0.5)),
+    (-1, 1): (),
+    (0, 2): ((0.06, 0.06, 0.26), (-0.09, 0.045, 0.44)),
+    (1, 3): (),
+    (1, 1): ((0.0, 0.07, 0.4),),
+    (2, 2): ((-0.06, 0.06, 0.52), (0.1, 0.045, 0.24)),
+    (-1, 3): ((0.05, 0.06, 0.3),),
+}
+old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
-group(comb(bare, R, wax="#B9783A", fill=lambda i: ("#6E3F22", "#7C4826", "#C07A2C")[i * 5 % 7 % 3]), (X0 + 0.075, 0, 0), (0, 0, 90))
+full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
+parts = comb(
+    bare, R, wax="#C68440", fill=lambda i: None if bare[i] in full else ("#7A4526", "#8A502A", "#C9822E")[i * 5 % 7 % 3], empty="#7A4526"
+)
+for (y, z), drips in old_honey.items():
+    parts += group(honey(R, mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2), mat("#FFF0BE", emit=0.6)), (y, 0, z))
+    if drips:
+        parts += group(as_trim(spill(0.46, drips, RUNNING, bulk=2.1)), (y, -0.018, z - 0.7 * R))
+group(parts, (X0 + 0.075, 0, 0), (0, 0, 90))
 
 # The smoker's hook, over a column of the frame.
 iron = mat("#4E5A6E", gloss=0.6, metal=0.4)
@@ -179,7 +199,7 @@ plate(circle(0.2), 0.08, iron, (X0 + 0.3, HOOK[1], 5.2), (90, 0, 90), b=0.02)
 spot("smoker_hook", (HOOK[0], HOOK[1], 4.3))
 
 # ---------------------------------------------------------------- beside the elevator: stores, and honey that runs from the comb
-STAVES, HOOPS, RUNNING = mat("#3F7F8E", gloss=0.35), mat(BRASS, gloss=0.9, metal=1), mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42)
+STAVES, HOOPS = mat("#3F7F8E", gloss=0.35), mat(BRASS, gloss=0.9, metal=1)
 STICKY = mat("#D9961F", gloss=0.95, emit=0.12)
 
 
@@ -330,7 +350,7 @@ parts += [
 frame = node("frame", parts, (-4.6, mid[0], mid[1]), (0, 0, 90), reach=0.5, samples=96)
 for y, z in potential:
     spot(f"cell_{potential.index((y, z)) + 1}", (y - mid[0], 0, z - mid[1]), parent=frame)
-node("honey", [honey_fill(R)], (0, 0, -5))
+node("honey", honey_fill(R), (0, 0, -5))
 print("KIT cells", [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator

@@ -5,6 +5,7 @@ import numpy as np
 
 from .materials import mat
 from .objects import as_trim, mesh, texcoords
+from .outlines import smooth_line
 
 WAX, WAX_DARK, HONEY, CAP = "#E8A93A", "#9A5526", "#F39A1E", "#D9A24E"
 RIM = ((1, 0), (0.93, -0.025), (0.85, -0.012), (0.8, 0.04))  # radius and depth of a cell's edge, as shares of its radius
@@ -67,19 +68,57 @@ def _floors(places, r, y, colour, empty):
     return mesh("floors", V, F, mat(colour or empty, gloss=0.8 if colour == HONEY else 0.2))
 
 
-def honey_fill(r):
-    """The honey of one cell, round its middle, which the game fills from below."""
-    material = mat("#FFA21E", gloss=0.9, rim=0.3, emit=0.5, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
-    rings = [(0.79, 0.2), (0.79, 0.1), (0.7, 0.07), (0.35, 0.055)]
-    V = [(a * share, y, b * share) for share, y in rings for a, b in hexagon(r)] + [(0, 0.05, 0), (0, 0.2, 0)]
-    F = [(6 * k + j, 6 * k + (j + 1) % 6, 6 * k + 6 + (j + 1) % 6, 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]
-    F += [(6 * (len(rings) - 1) + j, 6 * (len(rings) - 1) + (j + 1) % 6, len(V) - 2) for j in range(6)] + [
-        ((j + 1) % 6, j, len(V) - 1) for j in range(6)
+# Of the honey in a cell, from its wall to its middle: radius as a share of the cell's, depth in metres, and how dark it is.
+BULGE = ((0.79, 0.13, 1), (0.765, 0.095, 0.95), (0.71, 0.066, 0.62), (0.6, 0.043, 0.3), (0.44, 0.028, 0.2), (0.22, 0.018, 0.26))
+
+
+def honey(r, material, gleam, back=None):
+    """The honey of one cell, round its middle: it bulges towards -Y, is dark at its rim, and has a gleam below its upper edge.
+
+    back: the depth at which it is closed behind. It is open if that is left out."""
+    corners = hexagon(1)
+    sides = [np.array(a) + (np.array(b) - a) * t for a, b in zip(corners, corners[1:] + corners[:1]) for t in (0, 0.25, 0.5, 0.75)]
+    n = len(sides)
+
+    def ring(share, y):
+        """Rounder towards the middle."""
+        soft = 1 - (share / BULGE[0][0]) ** 3
+        return [(r * share * q[0], y, r * share * q[1]) for side in sides for q in [side * (1 - soft + soft * 0.92 / math.hypot(*side))]]
+
+    V = [q for share, y, _ in BULGE for q in ring(share, y)] + [(0, 0.015, 0)]
+    F = [(n * k + j, n * k + (j + 1) % n, n * k + n + (j + 1) % n, n * k + n + j) for k in range(len(BULGE) - 1) for j in range(n)]
+    F += [(n * (len(BULGE) - 1) + j, n * (len(BULGE) - 1) + (j + 1) % n, len(V) - 1) for j in range(n)]
+    # Light falls in from above: there the honey is palest.
+    thick = [
+        t + (0.12 if t < 0.9 else 0) * (1 - 2 * z / r) for (_, _, t), k in zip(BULGE, range(len(BULGE))) for _, _, z in V[n * k : n * k + n]
     ]
-    o = mesh("honey", V, F, material)
+    thick.append(0.3)
+    if back is not None:
+        V += [*ring(BULGE[0][0], back), (0, back, 0)]
+        start = len(V) - n - 1
+        F += [(start + j, start + (j + 1) % n, (j + 1) % n, j) for j in range(n)]
+        F += [(start + (j + 1) % n, start + j, len(V) - 1) for j in range(n)]
+        thick += [1] * (n + 1)
+    body = tint_honey(mesh("honey", V, F, material), [min(1, max(0, t)) for t in thick])
+
+    # Along the upper edge and round its left corner, thin at both ends.
+    way = smooth_line([(-0.55, 0.14), (-0.46, 0.3), (-0.335, 0.43), (-0.18, 0.48), (0.08, 0.485)], 3)
+    widths = [0.028 * math.sin(math.pi * t) ** 0.7 for t in np.linspace(0, 1, len(way))]
+    V = [(r * x * k, 0.033, r * z * k) for (x, z), w in zip(way, widths) for k in (1 + w / math.hypot(x, z), 1 - w / math.hypot(x, z))]
+    shine = mesh("gleam", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(way) - 1)], gleam)
+    return as_trim(body, shine)
+
+
+def honey_fill(r):
+    """The honey of one cell, which the game fills from below."""
+    features = ["FILL_CUT", "FILL_BY_VISIBILITY"]
+    parts = honey(
+        r, mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2, keywords=features), mat("#FFF0BE", emit=0.6, keywords=features), back=0.2
+    )
     height = 2 * r * 0.79 * math.sin(math.pi / 3)
-    texcoords(o, lambda p: (p[2] / height + 0.5, 1))
-    return as_trim(o)[0]
+    for part in parts:
+        texcoords(part, lambda p: (p[2] / height + 0.5, 1))
+    return parts
 
 
 def tint_honey(o, thickness):
