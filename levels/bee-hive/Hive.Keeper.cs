@@ -156,16 +156,13 @@ internal sealed partial class Hive
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
         // The sun and the moon stand behind the keeper, whose face would be the darkest thing in the sky.
-        Place(
-            "Light from the hive",
-            place,
-            new Light
-            {
-                Color = Color.Hex(Shifts.IsOvertime ? "#FFC078" : "#FFDDB0"),
-                Intensity = 3.2f,
-                Range = 7.5f,
-            }
-        ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
+        var light = new Light
+        {
+            Color = Color.Hex(Shifts.IsOvertime ? "#FFC078" : "#FFDDB0"),
+            Intensity = 3.2f,
+            Range = 7.5f,
+        };
+        Place("Light from the hive", place, light).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
 
         PlaceLightOnComb(keeper._SmokerGrabLocation);
 
@@ -175,9 +172,10 @@ internal sealed partial class Hive
             .Call(() =>
             {
                 const float SECONDS = 0.8f,
-                    GROWTH = 1.3f;
-                Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2, -1.5f), SECONDS).Ease(Ease.OutBack);
+                    GROWTH = 1.6f;
+                Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 1.3f, -0.6f), SECONDS).Ease(Ease.OutBack);
                 Tween.Scale(place, GROWTH, SECONDS).Ease(Ease.OutBack);
+                light.Range *= GROWTH;
             });
 
         Transform Target(string name, Vector3 position, float yaw, float tilt = 0)
