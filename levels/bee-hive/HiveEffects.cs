@@ -47,7 +47,7 @@ internal static class HiveEffects
         Billows(
             new()
             {
-                Rate = 8,
+                Rate = 6,
                 Emitter =
                 {
                     Shape = EmitterShape.Cone,
@@ -75,18 +75,17 @@ internal static class HiveEffects
         );
 
     /// <summary>
-    /// Round clouds with soft edges. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of
-    /// their own, since the light from below is brown.
+    /// Firm, round clouds. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of their own,
+    /// since the light from below is brown.
     /// </summary>
     static ParticleSystem Billows(ParticleSystem smoke)
     {
         smoke.PlaysOnEnable = false;
         smoke.IsLooping = true;
-        smoke.Sprites = [Sprite.DOT];
-        smoke.Softness = 0.5f;
-        smoke.SizeOverLife = Curve.Smooth((0, 0.05f), (0.45f, 1), (0.7f, 1), (1, 0));
-        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF"), Color.Hex("#DCD6FC")] : [Color.Hex("#FFF3D8"), Color.Hex("#FFE9C4")];
-        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#7F76C4" : "#C3A6DC");
+        smoke.Sprites = [Sprite.DISC];
+        smoke.SizeOverLife = Curve.Smooth((0, 0.35f), (0.12f, 0.85f), (0.45f, 1), (0.7f, 1), (1, 0));
+        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFF3D8")];
+        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#9A90D8" : "#D2BAE2");
         return smoke;
     }
 

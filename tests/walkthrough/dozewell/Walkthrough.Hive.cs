@@ -31,6 +31,8 @@ internal sealed partial class Walkthrough
     /// <summary>The comb has just been filled.</summary>
     internal void SeeSmoke()
     {
+        // High enough to be seen together with the smoker.
+        MoveLift(VERTICAL_LEVER, () => 1.9f - Bee.Transform.Position.Y, 0.4f);
         for (var i = 0; i < 6; i++)
         {
             // At the smoker and the bee below it.
