@@ -174,7 +174,7 @@ internal sealed partial class Bathroom : FloorBuilder
         // At the window one stands so close that the museum's doormat shows below.
         var (distance, yaw, pitch) = deck switch
         {
-            Deck.Window => (2.2f, 0, 60),
+            Deck.Window => (2, 0, 58),
             Deck.Toilet when Shifts.IsOvertime => (2.2f, 14, 42),
             Deck.Toilet => (2.1f, 22, 34),
             // Far enough back to have the boiler in view with who showers.
