@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Vorlix;
 
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
