@@ -12,6 +12,7 @@ reset()
 STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
 PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
+STALK = "#1F7F78"  # stands out from the slime behind it
 GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
@@ -278,7 +279,7 @@ def grows_along(o, rings=None):
 
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: 0.075 - 0.03 * t + 0.012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6)
+    stem = tube(STEM, lambda t: 0.068 - 0.03 * t + 0.006 * math.sin(t * 40), mat(STALK, **GROWS), seg=18, soft=6)
     grows_along(stem, rings=18)
     line = smooth_line(STEM, 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
@@ -287,18 +288,12 @@ def plant():
         i = int(np.searchsorted(ends, t * ends[-1], "right")) - 1
         return Vector(line[min(i, len(line) - 1)])
 
-    spots = [
-        o
-        for o in (
-            ball(
-                0.02 + 0.006 * (i % 3),
-                mat(LILAC, **GROWS),
-                at(t) + Vector((0.05 * math.sin(i * 2.1), 0.05 * math.cos(i * 2.1), 0.03)) * (1.15 - 0.4 * t),
-                seg=12,
-            )
-            for i, t in enumerate(np.linspace(0.1, 0.92, 16))
-        )
-    ]
+    thorns = []
+    for i, t in enumerate(np.linspace(0.1, 0.92, 22)):
+        out = Vector((math.sin(i * 2.1), math.cos(i * 2.1), 0.5)).normalized()
+        thorn = lathe([(0.024, 0), (0.014, 0.03), (0, 0.075)], mat(LIME, **GROWS), soft=1, seg=10)
+        group([thorn], at(t) + out * (0.056 - 0.026 * t), [math.degrees(a) for a in out.to_track_quat("Z", "Y").to_euler()])
+        thorns.append(thorn)
     tendrils = []
     for i, t in enumerate((0.16, 0.3, 0.47, 0.62, 0.8)):
         p, s = at(t), 1 if i % 2 else -1
@@ -310,9 +305,9 @@ def plant():
             p + Vector((0.085 * s, -0.08, -0.05)),
         ]
         tendrils.append(tube(q, lambda k: 0.013 - 0.007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
-    for o in (*spots, *tendrils):
+    for o in (*thorns, *tendrils):
         grows_along(o)
-    made = node("plant", [stem, *spots, *tendrils], reach=0.1)
+    made = node("plant", [stem, *thorns, *tendrils], reach=0.1)
     for i, p in enumerate(STEM):
         spot(f"stem_{i}", p, parent=made)
     for i, (p, n) in enumerate((((-7.14, 5.25, 1.5), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
@@ -369,22 +364,36 @@ def boils():
     )
     node(
         "dull_boil",
-        [ball(0.055, mat("#6F4396"), scale=(1, 1, 0.8), seg=20), ball(0.022, mat("#5C2F8C"), (0, -0.025, 0.03), seg=8)],
+        [ball(0.055, mat("#3D6E5A"), scale=(1, 1, 0.8), seg=20), ball(0.022, mat("#2F5A4A"), (0, -0.025, 0.03), seg=8)],
         reach=0.03,
     )
 
 
 def plant_bud():
-    """Rounds off the stem where it ends while it grows or shrinks."""
-    node("plant_bud", [ball(0.084, mat(PURPLE, gloss=0.55, rim=0.3), seg=16)], reach=0.1)
+    """A closed flower along +Y, at the stem's end while that grows or shrinks."""
+    cup = [leaf(0.2, 0.13, mat(STALK, gloss=0.5, rim=0.3), bend=-50, fold=0.1, n=9) for _ in range(5)]
+    for k, sepal in enumerate(cup):
+        group([sepal], (0, 0, 0.062))
+        group([sepal], rot=(0, 72 * k, 0))
+    petals = [
+        ball(
+            0.062,
+            mat("#A264D6" if k % 2 else PURPLE, gloss=0.5, rim=0.3),
+            (0.03 * math.cos(k * 1.05), 0.13, 0.03 * math.sin(k * 1.05)),
+            scale=(0.8, 2.3, 0.8),
+            seg=16,
+        )
+        for k in range(6)
+    ]
+    node("plant_bud", [ball(0.07, mat(STALK, gloss=0.5, rim=0.3), seg=16), *cup, *petals], reach=0.1)
 
 
 def plant_leaf():
     node(
         "plant_leaf",
         [
-            leaf(0.42, 0.26, mat("#7F4FBF", **SWELLS), bend=70, fold=0.22, n=14),
-            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LILAC, **SWELLS), seg=5)),
+            leaf(0.42, 0.26, mat("#2E9E86", **SWELLS), bend=70, fold=0.22, n=14),
+            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LIME, **SWELLS), seg=5)),
         ],
         reach=0.05,
     )
@@ -399,8 +408,8 @@ def sun_leaf():
         group(part, rot=(90, 0, 0))
         group(part, rot=(0, angle, 0))
         leaflets += part
-    node("sun_leaf", [*leaflets, ball(0.045, mat(PURPLE, gloss=0.55), scale=(1, 0.6, 1), seg=14)], reach=0.05)
-    node("sun_stalk", [tube([(0, 0, 0), (0, 1, 0)], 0.028, mat(PURPLE, gloss=0.55, rim=0.3), seg=8)], reach=0.05)
+    node("sun_leaf", [*leaflets, ball(0.045, mat(STALK, gloss=0.55), scale=(1, 0.6, 1), seg=14)], reach=0.05)
+    node("sun_stalk", [tube([(0, 0, 0), (0, 1, 0)], 0.028, mat(STALK, gloss=0.55, rim=0.3), seg=8)], reach=0.05)
 
 
 def rain_button():

@@ -128,7 +128,8 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
         Plant.OnVisibilityUpdated.AddCallback(visibility =>
         {
             bud.ActiveSelf = visibility is > 0 and < GROWN;
-            bud.Transform.Position = Plant._Splines[0].GetPoint(visibility);
+            var (end, beyond) = (Plant._Splines[0].GetPoint(visibility), Plant._Splines[0].GetPoint(visibility + 0.02f));
+            bud.Transform.SetPose(end, Rotations.Look(beyond - end, Vector3.UnitY));
             bud.Transform.LocalScale = new Vector3(1 - TAPER * visibility);
         });
     }
