@@ -67,6 +67,7 @@ internal static class SlushieBuilder
                 Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
                 Talk(warning).Delayed(0.6f),
                 WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
+                Call(() => TextTreeManager.GetController(warning)?.StopTextBox()),
                 Talk(burst).Delayed(1.5f),
                 WaitFor(When("Slushie_SleetPosted", InState(sleet, ZedAveveBase.State.Deposited)).Once()),
                 Talk(thanks).Delayed(2)

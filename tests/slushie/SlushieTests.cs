@@ -109,6 +109,15 @@ public sealed class SlushieTests : IDisposable
 
         Player.LookAt("slushie_nozzle");
         Assert.True(Player.Desk.Hints.Contains("Slushie_HoldShut"));
+
+        // Both come from the same loudspeaker, and their bubbles would lie over each other.
+        Visit.Until(static () => !Visit.IsSaid("Slushie_Warning_Nozzle"), seconds: 15);
+        Player.Click("Sleet");
+        Player.Hold("slushie_nozzle");
+        Visit.Until(() => MachineState == SlushieMachine.State.GlassBroken, seconds: 3);
+        Player.Release();
+        Visit.UntilSaid("Slushie_Burst_Announced", seconds: 5);
+        Assert.False(Visit.IsSaid("Slushie_Warning_Nozzle"));
     }
 
     [Theory]
