@@ -1025,11 +1025,11 @@ def cloud():
 def track():
     """Turns about its middle. East is +X: the cloud hangs there first."""
     z = HEIGHT - 0.42
-    steel = mat("#5A50A0", gloss=0.2, emit=0.12)  # not much lighter than the night behind it, so that one sees what it carries
-    parts = [torus((0, 0, z), RING, 0.04, steel, n=36)]
+    brass = mat(BRASS, gloss=0.8, metal=0.5, emit=0.2)  # no lamp shines up here, and the ceiling is dark
+    parts = [torus((0, 0, z), RING, 0.04, brass, n=36)]
     parts += [
-        *(rbox((2 * RING, 0.045, 0.045), steel, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
-        lathe([(0, z - 0.06), (0.12, z - 0.05), (0.14, z + 0.02), (0.08, z + 0.3), (0.1, z + 0.42)], steel, soft=2, seg=20),
+        *(rbox((2 * RING, 0.045, 0.045), brass, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
+        lathe([(0, z - 0.06), (0.12, z - 0.05), (0.14, z + 0.02), (0.08, z + 0.3), (0.1, z + 0.42)], brass, soft=2, seg=20),
     ]
     sun = [ball(0.3, mat("#FFC65A", gloss=0.3, emit=0.55), seg=24)]
     sun += [
@@ -1378,11 +1378,20 @@ def spotlight(x, y, radius, bottom):
     light_shaft((x, y, HEIGHT - 0.2), (0, 0, -1), 0.1, HEIGHT - 0.2 - bottom, "#FFF3D0", 0.3, radius / 0.1, 40)["near"] = 1
 
 
-def spot_on_sky():
+def full_moon():
     """On the ceiling, behind the pterodactyl when the catapult can reach it."""
-    x, y, r, light = *TARGET[:2], 0.85, mat("#8C9CFF", alpha=0.62, flat=True)
-    cutout(circle(r, 32), light, (x, y, HEIGHT - 0.009), (180, 0, 0))
-    glow(r + 0.2, "#8C9CFF", (x, y, HEIGHT - 0.009), (180, 0, 0), 0.62, inner=r / (r + 0.2))
+    x, y, r, z = TARGET[0] - 0.05, TARGET[1] - 0.1, 0.8, HEIGHT - 0.009
+    glow(r + 0.55, "#B9B4FF", (x, y, z), (180, 0, 0), 0.4, inner=r / (r + 0.55))
+    cutout(circle(r, 64), mat("#E4DFFA", flat=True), (x, y, z), (180, 0, 0))
+    for a, b, size in (
+        (-0.38, 0.3, 0.17),
+        (0.1, 0.5, 0.09),
+        (0.42, 0.2, 0.13),
+        (-0.45, -0.22, 0.1),
+        (0.2, -0.42, 0.2),
+        (-0.15, -0.55, 0.07),
+    ):
+        cutout(circle(size, 28), mat("#CFC8EE", flat=True), (x + a, y + b, z - 0.002), (180, 0, 0))
 
 
 def greenery():
@@ -1407,7 +1416,7 @@ specimens()
 portraits()
 fossil()
 spotlight(*SKELETON, 0.5, 2.6)
-spot_on_sky()
+full_moon()
 for build in (plinth, catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
