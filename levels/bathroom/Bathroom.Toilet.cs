@@ -108,7 +108,7 @@ internal sealed partial class Bathroom
         {
             Color = Color.Hex("#FFB45C"),
             Intensity = 3.6f,
-            Range = 1.1f,
+            Range = 2.2f,
         };
         Place("Nest's lamp", Locator("nest_lamp"), lamp);
     }

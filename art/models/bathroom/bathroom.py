@@ -17,11 +17,11 @@ END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
 BORDERS = "#2F8090", "#BE5F52", "#CF7F2A", "#458A5C"  # along the edges of each deck
 TILES = "#62B0BF", "#E08D7E", "#F5BF6C", "#7CBB86"
 FLOORS = "#4199A8", "#D07668", "#EFA148", "#5AA374"  # deeper than the walls
-# By night the same four colours, more saturated: the dim light takes some of that. Only the deck of the toilet is nearly grey, for the
-# nest to be the one warm thing there.
-NIGHT_BORDERS = "#2E93A4", "#E0695A", "#CC8431", "#3C8F74"
-NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFD07C", "#63A98C"
-NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#ECA94C", "#93B8A4"
+# By night the same four colours, more saturated: the dim light takes some of that. The deck of the toilet is cool, for the nest to be the
+# one warm thing there.
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#D67A1E", "#1F7F92"
+NIGHT_TILES = "#6CC9D6", "#FF8E7A", "#FFBE58", "#3CA6B0"
+NIGHT_FLOORS = "#4AB4C4", "#F27E68", "#F29E36", "#309CA4"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#3B3263", gloss=0.4)  # dark, so that the tap and its stream stand out
@@ -134,11 +134,12 @@ def split_walls(room):
         bm.to_mesh(o.data)
         bm.free()
 
-    part("walls_day", lambda material: material in by_night)
+    day = part("walls_day", lambda material: material in by_night)
     night = part("walls_night", lambda material: material in by_night)
     keep(room, lambda material: material not in by_night)
     for slot, material in enumerate(night.data.materials):
         night.data.materials[slot] = by_night.get(material, material)
+    return day, night
 
 
 def sunbeams(tile, between):
@@ -1131,6 +1132,8 @@ def nest():
     node("nest", [*parts, disc(0.17, 0.012, mat("#7E5233"), seg=20)], (0.4, 2.9, 0.43), parent=DECKS[TOILET], reach=0.04)
     spot("egg_place", (0, 0, 0.115), (20, 0, 0), parent=bpy.data.objects["nest"])
     spot("nest_lamp", bulb, parent=bpy.data.objects["nest"])
+    # What its lamp throws on the mat.
+    node("nest_pool", as_trim(glow(0.85, "#FFA04A", (0, 0, 0), (0, 0, 0), alpha=0.45)), (0, 0, -0.4), parent=bpy.data.objects["nest"])
 
 
 def stool():
@@ -1562,7 +1565,7 @@ outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for 
 # The room turns under its lamp, so no thrown shadow is baked into it: that would begin at a reach of 0.5 m.
 room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
-lightest = np.array(rgb("#B79AB4"))
+LEAST_LIGHT = 0.4
 buoy = turn(WINDOW, slope_pose(2.45)[0])
 
 
@@ -1577,8 +1580,15 @@ def light_on(at):
     return (1 - 0.8 * cabinet) * (1 - 0.85 * table) * (1 - 0.75 * ring)
 
 
-for v, c in zip(room.data.vertices, room.data.color_attributes["Col"].data):
-    if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
-        c.color = (*np.maximum(c.color[:3], lightest) * light_on(v.co), 1)
-split_walls(room)
+def deepened(material, light):
+    """What multiplies a material's colour in less light, for it to become deeper and more saturated rather than grey."""
+    colour = np.array(material.node_tree.nodes["Principled BSDF"].inputs["Base Color"].default_value[:3])
+    return (1 - 0.72 * (1 - light)) * (colour / colour.max()) ** (0.8 * (1 - light))
+
+
+for o in (room, *split_walls(room)):
+    materials = {v: o.data.materials[f.material_index] for f in o.data.polygons for v in f.vertices}
+    for v, c in zip(o.data.vertices, o.data.color_attributes["Col"].data):
+        if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
+            c.color = (*max(LEAST_LIGHT, np.mean(c.color[:3])) * deepened(materials[v.index], light_on(v.co)), 1)
 save()
