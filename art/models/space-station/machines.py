@@ -268,6 +268,30 @@ def code_places():
             yield cutout(line, mat(colour, flat=True), (x + dx, -0.002 - 0.0004 * k, z + dz))
 
 
+def taped_paper():
+    """White, even in the lamp's warm light, and clear of the wall by its shadow."""
+    w, h = 0.56, 0.34
+    shadow = cutout(rrect(w + 0.02, h + 0.02, 0.015), mat("#3A2440", alpha=0.45, flat=True), (0.012, 0.003, -0.014))
+    tape = [
+        cutout(rrect(0.1, 0.034, 0.002, 1), mat("#F2B84B", flat=True), (side * (w / 2 - 0.02), -0.004, h / 2 - 0.015), (90, side * 38, 0))
+        for side in (-1, 1)
+    ]
+    return [shadow, panel(w, h, mat("#CFE6FF", emit=0.32), step=0.1), *tape, *code_places()]
+
+
+def reading_lamp(at):
+    """A brass lamp on the wall, for what hangs below it."""
+    return group(
+        [
+            plate(circle(0.032, 16), 0.014, BRASSY, b=0.004, cell=9),
+            tube([(0, 0, 0), (0, -0.05, 0.005), (0, -0.1, -0.035)], 0.009, BRASSY, seg=6),
+            tube([(-0.11, -0.1, -0.035), (0.11, -0.1, -0.035)], 0.022, BRASSY, soft=0, seg=10),
+            *as_trim(tube([(-0.092, -0.1, -0.046), (0.092, -0.1, -0.046)], 0.016, mat("#FFD58A", emit=1, flat=True), soft=0, seg=8)),
+        ],
+        at,
+    )
+
+
 def keypad():
     """Twelve buttons in three rows, and four slots above them. Faces +X."""
     x, y, z = KEYPAD
@@ -278,6 +302,7 @@ def keypad():
             plate(rrect(0.5, 0.37, 0.05), 0.012, DARK, (0, -0.05, -0.045), b=0.005, cell=9),
         ),
         tube([(a, -0.015, 0.04 + b) for a, b in rrect(0.57, 0.61, 0.085, 8)], 0.014, BRASSY, closed=True, soft=0, seg=6),
+        *reading_lamp((0, 0.12, 0.845)),
     ]
     node("keypad", group(pad, (x, y, z), (0, 0, 90)), reach=0.1, samples=128)
     collider("box", (0.08, 0.56, 0.6), (x - 0.02, y, z + 0.04), surface="Metal_Light")
@@ -301,7 +326,7 @@ def keypad():
         spot(f"key_{i}_symbol", (0, -0.0165, 0), parent=bpy.data.objects[f"key_{i}"])
     for i in range(4):
         spot(f"readout_{i}", (-0.18 + 0.12 * i, -0.0605, 0.235), parent=base)
-    paper = node("keypad_note", [panel(0.56, 0.34, mat("#FFF3CF"), step=0.1), *code_places()], (-9.982, y, 1.87), (0, 2, 90), reach=0.01)
+    paper = node("keypad_note", taped_paper(), (-9.978, y, 1.878), (0, 3, 90), reach=0.01)
     spot("keypad_note_text", (0, -0.004, 0.085), parent=paper, width=0.5, height=0.13)
 
     at, (w, h) = DOOR

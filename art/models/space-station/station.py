@@ -781,7 +781,16 @@ def lab():
     wall((-2.7, 6), (-2.7, 1.5), notches=[(6 - ARCH[0], ARCH[1])])
     wall((-2.7, 1.5), (-10, 1.5), low=1)
     y, pz, pr = PORTHOLE
-    wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
+    west = wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
+
+    keypad = 5.19 - 1.5, 1.75  # with its sign, on the sheet
+
+    def dim(along, height):
+        """Darker away from the keypad and what hangs above it, which have a lamp of their own."""
+        far = smoothstep(0.25, 0.75, math.hypot(along - keypad[0], 0.8 * (height - keypad[1])))
+        return 1 - far * np.array((0.4, 0.4, 0.3))
+
+    tint_sheet(west, dim)
     near, far = beside(ARCH)
     pads(
         ((-2.7, 1.5), (-10, 1.5)),

@@ -101,7 +101,7 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
     /// <summary>The keypad has a lamp of its own. With a clean window, the code can be asked for: then it flares up once.</summary>
     void PlaceLamp(Transform readout)
     {
-        const float GLOW = 1.2f;
+        const float GLOW = 2.4f;
         var lamp = Place(
             "Lamp",
             Panel.Transform,
@@ -109,17 +109,17 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
             {
                 Color = Palette.Amber,
                 Intensity = GLOW,
-                Range = 1.8f,
+                Range = 1.4f,
             },
             new LightPulser
             {
-                _maxIntensity = 3.2f,
+                _maxIntensity = 4.5f,
                 _minIntensity = GLOW,
                 _intensityFadeTime = 1.6f,
                 _intensityEvent = BotanyChannels.WindowWiped,
             }
         );
-        lamp.Transform.Position = readout.Position + new Vector3(0.45f, 0.15f, 0);
+        lamp.Transform.Position = readout.Position + new Vector3(0.28f, 0.4f, 0);
         ChannelRelay
             .On(BotanyChannels.WindowWiped)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", readout))
