@@ -23,6 +23,9 @@ public sealed class Light : Component
 
     public bool IsSpot => !IsDirectional && Angle < 360;
 
+    /// <summary>Turns a spot from where it is towards a point, both in the parent's space.</summary>
+    public void AimAt(Vector3 point) => Transform.LocalRotation = Rotations.Look(point - Transform.LocalPosition);
+
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Lights.Add(this);
 
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Lights.Remove(this);

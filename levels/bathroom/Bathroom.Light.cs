@@ -28,7 +28,7 @@ internal sealed partial class Bathroom
 
     void PlaceWorkLamp()
     {
-        var lamp = Place("Work lamp", Locator("end_wall"), _workLamp).Transform;
+        Place("Work lamp", Locator("end_wall"), _workLamp);
         Aim((int)Deck.Sink);
         ChannelRelay.On(AnnexChannels.Orientation).Call(Aim);
 
@@ -47,7 +47,8 @@ internal sealed partial class Bathroom
                 // Low, so that its pool ends at the basin.
                 _ => (new Vector3(0, 0.3f, 2.35f), new Vector3(0, -1.5f, 2.9f)),
             };
-            lamp.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+            _workLamp.Transform.LocalPosition = from;
+            _workLamp.AimAt(to);
         }
     }
 
@@ -95,8 +96,8 @@ internal sealed partial class Bathroom
             Enabled = false,
         };
         var lamp = Place("Lifebuoy's lamp", FloorOf(Deck.Toilet), light).OnlyByDay();
-        var (from, to) = (new Vector3(-0.3f, 2.4f, 2.2f), new Vector3(-1.7f, 0.6f, 2.45f));
-        lamp.Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+        lamp.Transform.LocalPosition = new(-0.3f, 2.4f, 2.2f);
+        light.AimAt(new(-1.7f, 0.6f, 2.45f));
         Locator("lifebuoy_pool").Object.OnlyByDay();
         lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Toilet], _componentsToToggle = [light] });
     }

@@ -152,10 +152,9 @@ internal sealed partial class DanceClub : FloorBuilder
     /// <summary>On the truss, aimed at the sleeper's face. The wall behind stays in the dark.</summary>
     Light PlaceCotLamp()
     {
-        var (from, to) = (new Vector3(1.25f, 3.95f, 5.1f), new Vector3(2.72f, 0.95f, 6.5f));
-        var lamp = PlaceLamp("Cot lamp", from, "#FFC68C", range: 7, intensity: 7);
+        var lamp = PlaceLamp("Cot lamp", new Vector3(1.25f, 3.95f, 5.1f), "#FFC68C", range: 7, intensity: 7);
         (lamp.Angle, lamp.InnerAngle) = (36, 4);
-        lamp.Transform.LocalRotation = Rotations.Look(to - from, Vector3.UnitY);
+        lamp.AimAt(new Vector3(2.72f, 0.95f, 6.5f));
         return lamp;
     }
 

@@ -235,7 +235,8 @@ internal sealed class Classroom : RoomBuilder
             Angle = angle,
             InnerAngle = angle / 2,
         };
-        Place(name, spot).Transform.SetLocalPose(from, Rotations.Look(at - from, Vector3.UnitY));
+        Place(name, spot).Transform.LocalPosition = from;
+        spot.AimAt(at);
         return spot;
     }
 

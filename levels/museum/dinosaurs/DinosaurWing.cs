@@ -153,7 +153,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     {
         var lamp = PlaceLamp(new(-6.6f, 3.1f, 8.7f), "#FFF0E4", 10, range: 4.2f);
         (lamp.Angle, lamp.InnerAngle) = (72, 6);
-        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 0.7f, 10.05f) - lamp.Transform.LocalPosition, Vector3.UnitY);
+        lamp.AimAt(new(-6.5f, 0.7f, 10.05f));
         return lamp;
     }
 
@@ -162,7 +162,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     {
         var lamp = PlaceLamp(new(-6.7f, 2.4f, 8.8f), "#FFE0B4", 4, range: 3.2f);
         (lamp.Angle, lamp.InnerAngle) = (34, 14);
-        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.5f, 1.45f, 10.4f) - lamp.Transform.LocalPosition, Vector3.UnitY);
+        lamp.AimAt(new(-6.5f, 1.45f, 10.4f));
         return lamp;
     }
 
@@ -171,7 +171,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     {
         var lamp = PlaceLamp(new(-6.2f, 1.9f, 8.5f), "#FFD0A0", 5, range: 2.6f);
         (lamp.Angle, lamp.InnerAngle) = (84, 50);
-        lamp.Transform.LocalRotation = Rotations.Look(new Vector3(-6.1f, 3.7f, 8.1f) - lamp.Transform.LocalPosition, Vector3.UnitZ);
+        lamp.AimAt(new(-6.1f, 3.7f, 8.1f));
         return lamp;
     }
 
