@@ -40,6 +40,10 @@ public sealed class VideoGameTests : IDisposable
         }
 
         _visit.Until(() => _game.CurrentState == VideoGame.State.Win, seconds: 5);
+        // The message can be read before the view turns to where Bud arrives.
+        var view = Headset.HeadCamera!.Transform.Forward;
+        _visit.Wait(1);
+        Assert.Equal(0, Vectors.Angle(view, Headset.HeadCamera.Transform.Forward), 1f);
         // After the win nothing harms the runner.
         VideoGameLava.OnCharacterHit.Run();
         _visit.Until(() => !_runner.IsVisible, seconds: 2);

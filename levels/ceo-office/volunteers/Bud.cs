@@ -44,9 +44,13 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
         var game = point.Object.Get<Outlook>()!;
         game.Enabled = false;
         var view = Place("View of Bud", point.Transform, new Outlook { Yaw = -128, Pitch = 14 });
-        ChannelRelay
-            .On(Character.OnStateUpdated)
-            .Call(state => game.Enabled = !(view.ActiveSelf = state != (int)TestSubjectCharacter.State.Trapped));
+        // Whoever has won the game reads the message until there is something to see of Bud.
+        ChannelRelay.On(Character.OnStateUpdated).Where(state => !IsArriving(state)).Call(TurnVisitors);
+        ChannelRelay.On(Character.OnStateUpdated).Where(IsArriving).After(BudTestSubjectCharacter.TIME_TO_ARRIVAL).Call(TurnVisitors);
+
+        void TurnVisitors(int state) => game.Enabled = !(view.ActiveSelf = state != (int)TestSubjectCharacter.State.Trapped);
+
+        static bool IsArriving(int state) => state == (int)TestSubjectCharacter.State.Released && !LevelRestorer.IsRestoring;
     }
 
     /// <summary>What Bud has to say, and how he comes back from the video game.</summary>

@@ -4,6 +4,9 @@
 /// </summary>
 internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
 {
+    /// <summary>Seconds from the won game until Bud begins to take shape.</summary>
+    public const float TIME_TO_ARRIVAL = ARRIVAL_DELAY + TUBE_FADE_IN;
+
     const float ARRIVAL_DELAY = 0.5f; // seconds, as all below
     const float TUBE_FADE_IN = 1;
     const float PHASE_IN = 2;
