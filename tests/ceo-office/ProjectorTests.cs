@@ -15,7 +15,6 @@ public sealed class ProjectorTests
         walk.Player.Receive("corn");
         walk.Player.PutOn("PopcornHopper");
         walk.Visit.Until(() => walk.Visit.Find<PopcornMachine>().HasCorn, seconds: 3);
-        walk.Picture("Ground");
 
         walk.Player.TeleportTo("CEOOffice_Desk");
         walk.Player.Push("projector_button_cap");
@@ -146,8 +145,11 @@ public sealed class ProjectorTests
         corn.AttachableItem!.ForceAttach(machine._CornGrinder, forceDetachFirst: true);
         walk.Visit.Until(() => machine.HasCorn, seconds: 5);
 
+        Assert.False(Visit.FindObject("corn_ghost").ActiveInHierarchy);
+
         walk.Visit.PlayedSounds.Clear();
         walk.Visit.Reload("CEOOffice_Popcorn");
+        Assert.False(Visit.FindObject("corn_ghost").ActiveInHierarchy);
         Assert.True(walk.Visit.Find<PopcornMachine>().HasCorn);
         Assert.DoesNotContain("PopcornMachine_ShredCorn", walk.Visit.PlayedSounds);
     }

@@ -40,8 +40,16 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
         );
         Machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
 
-        var heap = model.Part("heap");
-        ChannelRelay.On(Machine.OnStateUpdated).Call(_ => heap.ActiveSelf = Machine.HasCorn);
+        var (heap, hopperRing) = (model.Part("heap"), model.Part("hopper_ring"));
+        ChannelRelay
+            .On(Machine.OnStateUpdated)
+            .Call(_ =>
+            {
+                heap.ActiveSelf = Machine.HasCorn;
+                // One cob is enough for good.
+                hopperRing.ActiveSelf = !Machine.HasCorn;
+                Machine._CornGrinder.SetBusy(Machine.HasCorn);
+            });
         if (!OfficeVisits.IsEnding)
             return;
 
@@ -110,19 +118,24 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
     static ItemAttachPoint PlaceHopper(SceneObject machine)
     {
         const float RADIUS = 0.12f; // metres
+        var ring = machine.Part("hopper_ring").Transform;
         var point = AttachRing.Place(
             machine.Part("corn_holder").Transform,
             OfficeItems.Hopper,
             "Office_PopcornHopper",
-            machine.Part("hopper_ring").Transform,
+            ring,
             RADIUS,
             height: 0.12f
         );
         ReachAnswer.PlaceAt(point, RADIUS);
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
-        if (OfficeVisits.IsEnding)
-            AttachRing.ShowWhileEmpty(Model.Load(MODEL).Place("corn_ghost", point.Transform), point);
+        if (!OfficeVisits.IsEnding)
+            return point;
 
+        var ghost = Model.Load(MODEL).Place("corn_ghost", point.Transform);
+        // It is hidden together with the ring.
+        ghost.Transform.SetParent(ring);
+        AttachRing.ShowWhileEmpty(ghost, point);
         return point;
     }
 
