@@ -154,6 +154,25 @@ public sealed class VolunteersTests
         walk.EndStep();
     }
 
+    [Fact]
+    public void Karen_sends_whoever_has_the_sponge_to_her_puddle_and_the_table_until_corn_has_grown()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Ice");
+        walk.BeginStorm();
+        walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.NoSponge);
+        Ask("Karen_WaterChart_Line");
+
+        ItemManager.GetItem(OfficeItems.Corn)!.Object.ActiveSelf = true;
+        Ask("Karen_Thanks_Line");
+
+        void Ask(string answer)
+        {
+            walk.Player.Click(walk.Visit.Find<KarenTestSubjectCharacter>().Object.Part("eyes").Transform.Position);
+            walk.Visit.UntilSaid(answer, seconds: 12);
+            walk.Picture(answer);
+        }
+    }
+
     /// <summary>Beside the hair, and at Bud's chest.</summary>
     [Theory]
     [InlineData(7, 0)]

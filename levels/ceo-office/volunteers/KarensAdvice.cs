@@ -28,6 +28,6 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
             .Call(speaker.Answers("Screech"));
 
         bool NeedsSponge() => karen.Character.IsReleased && !HasSponge;
-        bool NeedsCorn() => karen.Character.IsReleased && HasSponge && !popcorn.HasCorn;
+        bool NeedsCorn() => karen.Character.IsReleased && HasSponge && !popcorn.HasCorn && !ItemManager.Exists(OfficeItems.Corn);
     }
 }
