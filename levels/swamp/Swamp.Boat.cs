@@ -291,7 +291,9 @@ internal sealed partial class Swamp
     /// <summary>What hangs on the hook sparkles now and then.</summary>
     static void PlaceGlints(ItemAttachPoint hook)
     {
-        const float FAR_SIZE = 2;
+        // Across the pond they would be specks, and at the pier they would hide the key.
+        const float NEAR_SIZE = 0.3f,
+            FAR_SIZE = 2;
         var glints = new ParticleSystem
         {
             Rate = 2.4f,
@@ -309,8 +311,7 @@ internal sealed partial class Swamp
         glints.Transform.LocalPosition = 0.07f * Vector3.UnitZ;
         ChannelRelay.On(hook.OnItemAttached).Call(_ => glints.Play());
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
-        // Across the pond they would be specks.
-        ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => glints.SizeMultiplier = location == AT_PIER ? 1 : FAR_SIZE);
+        ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => glints.SizeMultiplier = location == AT_PIER ? NEAR_SIZE : FAR_SIZE);
     }
 
     void PlaceRemarks(
