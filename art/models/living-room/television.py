@@ -105,7 +105,8 @@ rim = [
         rrect(WIDE + 0.04, HIGH + 0.04, 0.11, 7), 0.05, DARK, (0, 0, UP), b=0.018, hole=rrect(W - 0.03, H - 0.03, 0.1, 7)[::-1], cell=0.12
     )
 ]
-rim.append(plate(rrect(WIDE - 0.04, HIGH - 0.04, 0.1, 6), 0.014, mat("#4A4560", gloss=0.2), (0, 0.045, UP), b=0.005, cell=0.14))
+# Thick enough to reach into the rim, or one would see the floor between them.
+rim.append(plate(rrect(WIDE - 0.04, HIGH - 0.04, 0.1, 6), 0.032, mat("#4A4560", gloss=0.2), (0, 0.036, UP), b=0.005, cell=0.14))
 for w, h, y in ((0.5, 0.36, 0.057), (0.26, 0.2, 0.072)):  # the back of the tube, in steps
     rim.append(plate(rrect(w, h, 0.08, 6), 0.02, mat("#5F5876", gloss=0.3), (0, y, UP), b=0.008, cell=0.14))
 door = node("screen_door", about(rim), turned(SCREEN, -0.315, HINGE), parent=television, reach=0.1)
