@@ -296,7 +296,7 @@ def tint(o, colours):
 
 
 def ground():
-    # Finest round the gator's furniture, whose shadows lie on it.
+    # Finest on the pond's steep banks, or the tide's lines would look like folds.
     xs = [
         -34,
         -26,
@@ -305,10 +305,10 @@ def ground():
         -14.5,
         -12.5,
         -11,
-        *np.arange(-10, -7.2, 0.35),
-        *np.arange(-7.2, -2, 0.2),
-        *np.arange(-2, 6, 0.3),
-        *np.arange(6, 10.6, 0.4),
+        *np.arange(-10, -9, 0.3),
+        *np.arange(-9, -4.5, 0.15),
+        *np.arange(-4.5, 7, 0.25),
+        *np.arange(7, 10.6, 0.15),
         11.5,
         13,
         15,
@@ -329,9 +329,9 @@ def ground():
         1.8,
         2.6,
         3.4,
-        *np.arange(4.0, 8.8, 0.3),
-        *np.arange(8.8, 13, 0.2),
-        *np.arange(13, 16.6, 0.4),
+        *np.arange(4.0, 6.4, 0.15),
+        *np.arange(6.4, 12.6, 0.2),
+        *np.arange(12.6, 16.6, 0.15),
         17.5,
         19,
         21,
@@ -346,7 +346,8 @@ def ground():
         [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)],
         mat("#FFFFFF", gloss=0.12),
     )
-    made = node("ground", [o], reach=0.8, samples=96, key=MOONLIGHT)
+    # The banks throw no shadows: a shadow's edge on a slope would be as jagged as the grid.
+    made = node("ground", [o], reach=0.8, samples=96, key=Vector((0, 0, 1)))
     grass, moss, mud, silt = (np.array(rgb(c)) for c in ("#578A45", "#8DB55A", "#94796C", "#F0D6A8"))
     wet = np.array(rgb("#4E7C80"))
 
@@ -364,7 +365,7 @@ def ground():
         tide_mark = (
             1
             + 0.28 * math.exp(-(((d - 0.62) / 0.2) ** 2))
-            + 0.24 * math.sin(11 * d + 0.9 * patch) * smoothstep(0.35, 0.7, d) * (1 - smoothstep(1.7, 2.2, d))
+            + 0.24 * math.sin(11 * d + 0.9 * patch) * smoothstep(0.35, 0.7, d) * (1 - smoothstep(1.1, 1.6, d))
         )
         return (land + (deep - land) * smoothstep(-0.1, 0.6, d)) * tide_mark * shade
 
@@ -1006,17 +1007,22 @@ def water():
     collider("box", (19, 12, 0.3), (0.8, 10.2, -0.15), parent=surface, surface="Water")
 
     around = sheet(SHORE, mat(POND, gloss=0.9), rot=(0, 0, 0), holes=[CLEAR], step=0.5)
-    weeds = []
-    for i in range(60):
+    weeds, floating = [], []
+    for _ in range(60):
         t = rnd.random() * len(CLEAR)
         a, b = CLEAR[int(t)], CLEAR[(int(t) + 1) % len(CLEAR)]
         x, y = (p + (q - p) * (t % 1) + rnd.gauss(0, 0.13) for p, q in zip(a, b))
         if not (abs(x) < 1.1 and y < 7.6):
+            r = rnd.uniform(0.1, 0.26)
+            # Where they overlap, one lies over the other.
+            below = {layer for u, v, s, layer in floating if math.dist((x, y), (u, v)) < r + s}
+            layer = next(k for k in range(60) if k not in below)
+            floating.append((x, y, r, layer))
             weeds.append(
                 cutout(
-                    circle(rnd.uniform(0.1, 0.26), 14),
+                    circle(r, 14),
                     mat(rnd.choice(("#6FA35C", "#7DB066", "#5C9460")), gloss=0.3),
-                    (x, y, 0.006 + 0.002 * (i % 4)),
+                    (x, y, 0.006 + 0.002 * layer),
                     (0, 0, 0),
                 )
             )
