@@ -11,7 +11,7 @@ WEST, EAST, SOUTH, NORTH, HEIGHT = -11.0, -3.2, 3.0, 11.0, 5.0
 MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = "#7B4A66", "#A96C80", "#6A435C", "#E6BE92", "#F0E3C8", "#B9475C", "#2F6B6B"
 BLUE, GREEN = "#4C8DFF", "#35C77B"  # a dial and its beams
-CLAY = "#BC8873"
+CLAY = "#D3A283"
 ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = "#6C9093", "#9DB6B0", "#40606A", "#7C7692", "#9A6A48"  # cool, so that fire and caveman stand out
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5), mat(PLUM)
 LEAVES = ("#3F8C78", "#5FA98A")
@@ -995,7 +995,7 @@ def hang(at, top, parent_z=HEIGHT - 0.45, r=0.006):
 def cloud():
     """Puffs that melt into one soft form with a flattened underside: white above, and lit warm from below."""
     puffs = [
-        ball(r, mat("#FFFFFF", emit=0.08), at, scale=(1, 0.9, 0.92), seg=24)
+        ball(r, mat("#D2E4FF", emit=0.34), at, scale=(1, 0.9, 0.92), seg=24)
         for at, r in (
             ((0, 0, 0.03), 0.125),
             ((0.125, 0.015, 0), 0.095),
@@ -1016,7 +1016,7 @@ def cloud():
     decimate(o, 0.16)
     for face in o.data.polygons:
         face.use_smooth = True
-    below, above = np.array(rgb("#FFA070")), np.ones(3)
+    below, above = np.array(rgb("#94A2FF")), np.ones(3)
     tint = o.data.color_attributes.get("Col") or o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
     tint.data.foreach_set("color", [c for v in o.data.vertices for c in (*(below + (above - below) * smoothstep(-0.07, 0.07, v.co.z)), 1)])
     return o

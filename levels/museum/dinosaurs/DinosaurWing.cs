@@ -54,7 +54,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger) =>
         new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
 
-    // Moonlight from behind the caveman, so that only the fire and its lamp are warm.
+    // By night moonlight from behind the caveman, so that only the fire and its lamp are warm.
     static LightingConfig Cave
     {
         get
@@ -62,16 +62,16 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             var (sky, equator) = Shifts.IsOvertime ? ("#90A0F0", "#5468C4") : ("#C8C4DC", "#8488A8");
             return new LightingConfig()
                 .WithAmbient(sky, equator, "#5C486C", 0.5f)
-                .WithKey("#B4C6F2", 0.4f, bounce: 0.2f, from: new Vector3(-0.7f, 0.7f, 0.4f))
+                .WithKey(Shifts.IsOvertime ? "#B4C6F2" : "#FFD9B4", 0.5f, bounce: 0.15f, from: new Vector3(-0.7f, 0.7f, 0.4f))
                 .WithLinearFog("#6B6394", 8, 40);
         }
     }
 
-    // The first stars are out, and the sunset lights the bones from the front.
+    // From behind the skeleton the painted sunset, or by night the moon, lights the floor and all that the visitor sees on turning round.
     static LightingConfig Dusk =>
         new LightingConfig()
             .WithAmbient("#9088F0", "#6050B8", "#44307C", 0.46f)
-            .WithKey("#FFD0A0", 0.14f, bounce: 0.1f)
+            .WithKey(Shifts.IsOvertime ? "#9FB4FF" : "#FFC282", 0.62f, bounce: 0.05f, from: new Vector3(-0.5f, 0.8f, 0.1f))
             .WithLinearFog("#7C6494", 8, 40);
 
     void LightExhibits()
@@ -105,14 +105,15 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                     .Ease(Ease.InOutSine)
                     .Target(sun);
             });
+        // On the caveman, as a warm mark to those who look across the room. The faintest of four, it gives way to the flame.
+        var caveLamp = PlaceLamp(new(-6.7f, 1.75f, 9.3f), "#FFB070", 2.9f, range: 2.2f);
         Museum.LightPoints(
             [MuseumPlaces.Dinosaur],
             [
                 sun,
                 PlaceLamp(new(-10.1f, 0.6f, 6), "#B45CD0", 1.4f, range: 3),
                 PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f),
-                // On the caveman's face. The faintest of four, it gives way to the flame.
-                PlaceLamp(new(-6.7f, 1.75f, 9.45f), "#FFC08A", 2.4f, range: 1.6f),
+                caveLamp,
             ],
             Dusk
         );
@@ -137,13 +138,16 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 ],
             Cave
         );
+        // By night the wall is blue without it, and the flame wants its room.
+        Light[] blueWall = Shifts.IsOvertime ? [] : [PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f)];
         Museum.LightPoints(
             [MuseumPlaces.Case],
             [
                 PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f),
                 // By night somebody small sits under it.
                 PlaceLamp(new(-3.8f, 1.36f, 4.35f), "#FFD08C", Shifts.IsOvertime ? 4.2f : 1.8f, range: 0.9f),
-                PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f),
+                .. blueWall,
+                caveLamp,
             ]
         );
     }
