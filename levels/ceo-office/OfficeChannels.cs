@@ -85,6 +85,9 @@ internal static class OfficeChannels
     /// <summary>A hand, or something blunt, went for the balloon with the CEO's lunch.</summary>
     public static BasicEventData LunchTried => Channel("Office_LunchTried");
 
+    /// <summary>A stinger was thrown past that balloon.</summary>
+    public static BasicEventData LunchMissed => Channel("Office_LunchMissed");
+
     /// <summary>A hand, or something blunt, went for the balloons on Tammy's hat, or one of them was popped and others are left.</summary>
     public static BasicEventData HatBalloonsTried => Channel("Office_HatBalloonsTried");
 

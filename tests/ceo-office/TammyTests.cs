@@ -144,6 +144,22 @@ public sealed class TammyTests
         walk.EndStep();
     }
 
+    [Theory]
+    [InlineData("Carpet", 12)]
+    [InlineData("Popcorn", 7)]
+    public void Bud_encourages_whoever_throws_a_stinger_past_the_high_balloon(string place, float error)
+    {
+        using var walk = OfficeEndingVisit.StartAt(place);
+        walk.BeginStorm();
+        ReceiveStinger(walk);
+        walk.Player.AimError = new(error, 0);
+        walk.Player.ThrowAt("Balloon3");
+        walk.Visit.UntilSaid("Bud_DartsAdvice_Line", seconds: 8);
+        walk.Picture("missed");
+        Assert.False(walk.Visit.Find<Balloon>("Balloon3").IsPopped);
+        walk.EndStep();
+    }
+
     [Fact]
     public void What_bounces_off_a_balloon_is_remarked_on()
     {

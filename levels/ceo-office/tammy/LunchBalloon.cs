@@ -34,6 +34,21 @@ internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(off
             !Balloon.IsPopped && item.Data == OfficeItems.Stinger
         );
         ChannelRelay.On(Balloon.OnBumped).Raise(OfficeChannels.LunchTried);
+        NoticeMisses();
+    }
+
+    void NoticeMisses()
+    {
+        const float RADIUS = 1.3f, // metres by which a throw at the balloon goes wide
+            FLIGHT_TIME = 0.8f; // seconds in which it may still hit
+        var air = new SphereCollider { Radius = RADIUS, IsTrigger = true };
+        Mark("Air round the lunch", new Vector3(0, 0.5f, 0), parent: Balloon.Transform.Parent).Object.Add(air);
+        ChannelRelay
+            .On(ItemIn(air, OfficeItems.Stinger).OnItemIntersect)
+            .Where(static stinger => !stinger.InteractiveObject.HasInteractor())
+            .After(FLIGHT_TIME)
+            .Where(_ => !Balloon.IsPopped)
+            .Raise(OfficeChannels.LunchMissed);
     }
 
     /// <summary>

@@ -14,6 +14,8 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         var thaw = StuckAt(OfficePlaces.Ice, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
         ChannelRelay.On(OfficeChannels.IceTried).Where(_ => NeedsFlame()).Raise(thaw);
         var darts = HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Darts", NeedsLunch);
+        // The idea was right, so whoever misses is told at once.
+        ChannelRelay.On(OfficeChannels.LunchMissed).Where(static _ => !VXTeleportManager.GetLocked()).Call(speaker.Remarks("DartsAdvice"));
 
         const float BUTTER_SIZE = 0.14f; // metres
         var butter = bud.Character._HeldButterObj;
