@@ -96,6 +96,8 @@ public sealed class CustomerTests
         var visit = walk.Visit;
         walk.ListenUntil("Butter_Toaster_Orange");
         var toaster = visit.Find<BombToaster>();
+        // The clock stands until the customer has spoken.
+        Assert.InRange(TimeSpan.ParseExact(toaster._TimerText.Content, @"mm\:ss\:fff", null).TotalSeconds, 19.8, 20);
         visit.Wait(17);
         Assert.False(toaster.IsChallengeComplete);
         walk.ListenUntil("Butter_Goodbye_Morning", seconds: 8);

@@ -98,7 +98,7 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
                     .Say("Fine")
                     .ListedIn(guarded)
                     .Gesturing("shake")
-                    .Task("Orange", raises: started)
+                    .Task("Orange")
                     .Gesturing("explain")
             )
         );
@@ -113,7 +113,8 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
         [
             Together(Raise(pocketed), Animate(customer, "produce"), WaitFor(produced)),
             Call(() => toaster.ForceAttach(Store.DeskPoint, forceDetachFirst: true)).Delayed(0.9f).Lasting(0.5f),
-            Instruct(customer, ticks, Happened(toasted)),
+            // The clock waits until the player has been told what to do.
+            Instruct(customer, ticks, Happened(toasted)).With(Raise(started).After(WaitForTyped(ticks, ticks.PendingTask!.Index))),
             Animate(customer, "isGlad", true),
             Talk(customer, goodbye).InTurn(),
         ];
