@@ -74,6 +74,29 @@ public sealed class VolunteersTests
         }
     }
 
+    /// <summary>Also once he has said the same for another reason, or the player has shut it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Talk_with_Bud_is_offered_only_when_he_has_an_answer(bool isShut)
+    {
+        using var walk = OfficeEndingVisit.StartAt("Console");
+        walk.BeginStorm();
+        Array.ForEach(Scenes.FindAll<Balloon>().ToArray(), static balloon => balloon.LoadIntoState((int)Balloon.State.Popped));
+        walk.Player.Click("Game button");
+        walk.Visit.UntilSaid("Bud_GameOver_Line");
+        var offers = 0;
+        for (var click = 0; click < 8; click++)
+        {
+            if (walk.Player.Address(walk.Visit.Find<BudTestSubjectCharacter>().Object.Part("eyes").Transform.Position))
+                offers++;
+            if (isShut)
+                walk.Player.Continue();
+        }
+
+        Assert.InRange(offers, 1, 4);
+    }
+
     [Fact]
     public void Whoever_quits_while_a_volunteer_explains_is_told_again()
     {

@@ -91,14 +91,7 @@ public sealed class BoatTests : IDisposable
         Visit.TuneTelevision(2);
         Visit.Wait(12);
         for (var click = 0; click < 12; click++)
-        {
-            _walk.Player.LookAt(Fisherman.BodyRefs._Head!.Position);
-            var (isOffered, lastLine) = (_walk.Player.Desk.Hints.Contains("Desk_Talk"), TextBoxManager.LastLineTime);
-            _walk.Player.Click();
-            Visit.Wait(2);
-            if (isOffered)
-                Visit.Until(() => TextBoxManager.LastLineTime > lastLine, seconds: 4, $"he answers click {click}");
-        }
+            _walk.Player.Address(Fisherman.BodyRefs._Head!.Position);
     }
 
     [Fact]

@@ -80,6 +80,20 @@ internal class DeskPlayer
         Click(control);
     }
 
+    /// <summary>Clicks somebody, and expects an answer if the line of keys offers a talk.</summary>
+    /// <returns>Whether it does.</returns>
+    public bool Address(AimTarget face)
+    {
+        LookAt(face);
+        var (isOffered, lastLine) = (Desk.Hints.Contains("Desk_Talk"), TextBoxManager.LastLineTime);
+        Click();
+        _visit.Wait(2);
+        if (isOffered)
+            _visit.Until(() => TextBoxManager.LastLineTime > lastLine, seconds: 4, "somebody answers");
+
+        return isOffered;
+    }
+
     /// <summary>Clicks a button, and waits for what it does.</summary>
     public void Push(string button)
     {

@@ -33,6 +33,9 @@ internal sealed class RemarkSpeaker : Component
 
     public bool IsTalking => _speaking is { IsActive: true };
 
+    /// <summary>The last remark still stands, or won't be repeated yet. Whoever asks for it now gets no answer.</summary>
+    public bool HasJustSpoken => IsTalking || (_speaking is not null && !MayRepeat(_speaking));
+
     bool IsCharacterTalking => _character is TalkingCharacter character && character.IsTalking();
 
     /// <param name="row">What the character was placed from. Its name begins the terms.</param>
@@ -152,11 +155,7 @@ internal sealed class RemarkSpeaker : Component
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
     bool Say(TextTreeController remark)
     {
-        if (
-            !IsActive
-            || (IsTalking && remark == _speaking)
-            || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE)
-        )
+        if (!IsActive || (IsTalking && remark == _speaking) || !MayRepeat(remark))
             return false;
 
         (_next, _nextExpires) = (remark, Time.Now + PATIENCE);
@@ -200,6 +199,8 @@ internal sealed class RemarkSpeaker : Component
         _speaking.StopTextBox();
         _lastSaid.Remove(_speaking);
     }
+
+    bool MayRepeat(TextTreeController remark) => !_lastSaid.TryGetValue(remark, out var time) || Time.Now >= time + REPEAT_PAUSE;
 
     bool IsFar(TextBox bubble) =>
         Vector3.Distance(bubble.Transform.Position, Headset.HeadCamera?.Transform.Position ?? bubble.Transform.Position) > _earshot;

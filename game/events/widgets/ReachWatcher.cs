@@ -31,6 +31,7 @@ internal sealed class ReachWatcher : Component, IAddressee
     /// <summary>Metres by which a tall thing goes on above and below the centre.</summary>
     internal float _extent;
 
+    readonly List<RemarkSpeaker> _speakers = [];
     CharacterBase? _character;
     bool _isWordless;
     ChannelRelay<Item?>? _answer;
@@ -77,11 +78,15 @@ internal sealed class ReachWatcher : Component, IAddressee
         && IsSeen()
         && _answer?.WouldPass(null) == true
         && _character is not TalkingCharacter { AwaitsPlayer: true }
+        && !HasJustSpoken
         && !IsHidden()
         && !IsForOther(Transform.Parent!);
 
     /// <summary>When the last answer began. It may have waited for the end of another line.</summary>
     float AnswerTime => TextBoxManager.LastLineTime is var line && line > _answered && line < _answered + MAX_WAIT ? line : _answered;
+
+    /// <summary>The character wouldn't repeat the last remark yet, whoever or whatever gave rise to it.</summary>
+    bool HasJustSpoken => _speakers.Exists(static speaker => speaker.HasJustSpoken);
 
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
@@ -106,6 +111,8 @@ internal sealed class ReachWatcher : Component, IAddressee
         if (HasVoice)
             Addressees.All.Add(this);
     }
+
+    protected override void OnStart() => _character?.Object.GetAll(_speakers);
 
     protected override void OnLate()
     {
@@ -132,7 +139,7 @@ internal sealed class ReachWatcher : Component, IAddressee
         if (HasVoice && _answer?.WouldPass(item) == true)
         {
             StartIfUnanswered();
-            if (Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE)
+            if (Time.Now > _answered + RemarkSpeaker.REPEAT_PAUSE && !HasJustSpoken)
                 _answered = Time.Now;
         }
 
