@@ -68,7 +68,8 @@ def shoe_parts(**look):
             )
         return out
 
-    T = [0, 0.012, 0.035, 0.07, 0.12, 0.19, 0.27, 0.35, 0.42, 0.47, 0.52, 0.57, 0.63, 0.7, 0.77, 0.84, TOE_CAP, 0.945, 0.975, 0.992, 1]
+    round_heel = [0.12 * (k / 8) ** 2 for k in range(9)]
+    T = [*round_heel, 0.19, 0.27, 0.35, 0.42, 0.47, 0.52, 0.57, 0.63, 0.7, 0.77, 0.84, TOE_CAP, 0.945, 0.975, 0.992, 1]
     # In one colour, the toe was a tongue to whoever saw it from ahead.
     cap = mat("#FFEFD2", gloss=0.7, rim=0.3, **look)
     outer = [
@@ -86,12 +87,20 @@ def shoe_parts(**look):
     inner = loft([line(t, 0.004) for t in T[1:-1]], mat("#F3C2A8", gloss=0.2), closed=False)
     open_ = [t for t in T if t < 0.62]
     rim = [line(t)[0] for t in open_[::-1]] + [line(t)[-1] for t in open_[1:]]
+
+    def under(x, y):
+        """Where the heel meets the sole, just inside its rounded skin: narrower than that, so that they join in a clean line."""
+        _, wide, low, high, _ = section((y + 0.17) / 0.36)
+        x = max(-0.7 * wide, min(x, 0.7 * wide))
+        return x, y, (low + high) / 2 - (1 - (abs(x) / wide) ** (8 / 3)) ** 0.375 * (high - low) / 2 + 0.0035
+
+    top = [under(x, -0.127 + y) for x, y in circle(0.039, 24)]
     heel = loft(
         [
-            [(x * k, -0.128 + y * k + d, z) for x, y in circle(0.036, 14)]
-            for z, k, d in ((0, 0.7, 0.01), (0.004, 0.76, 0.01), (0.03, 0.74, 0.006), (0.055, 0.9, 0))
+            [(x * k, -0.127 + (y + 0.127) * k + d, z) for x, y, _ in top]
+            for z, k, d in ((0, 0.74, 0.01), (0.004, 0.8, 0.01), (0.03, 0.78, 0.006), (0.06, 0.88, 0.002), (0.086, 1, 0))
         ]
-        + [[(x, -0.128 + y, section((0.042 + y) / 0.36)[2] + 0.004) for x, y in circle(0.036, 14)]],
+        + [top],
         mat("#8E1F2E", gloss=0.9),
     )
     bow = [
