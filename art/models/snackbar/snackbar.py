@@ -303,7 +303,7 @@ def chute_mount():
 def controls():
     """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
     # For whoever stands at the till, each word is right above its own knob. Between two levers it could belong to either.
-    for name, x, sign, colour in (("open", 3.6, (3.72, 4.54, 0.245), "#4F8A7B"), ("help", 3.95, (4.05, 4.56, 0.245), "#8FA9B8")):
+    for name, x, sign, colour in (("open", 3.6, (3.755, 4.54, 0.245), "#4F8A7B"), ("help", 3.95, (4.05, 4.56, 0.245), "#8FA9B8")):
         rbox((0.24, 0.4, 0.05), mat(colour, gloss=0.4), (x, 4.83, COUNTER + 0.015), r=0.022)
         collider("box", (0.24, 0.4, 0.05), (x, 4.83, COUNTER + 0.015), surface="Metal_Light")
         spot(f"{name}_lever_place", (x, 4.83, COUNTER + 0.04))

@@ -37,7 +37,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         ChannelRelay.On(game.OnRoundWon).Is(2).Raise(wonTwo);
         PlaceRoundLamps(game);
         var customer = Seat(
-            new CharacterRow("MemoryCustomer", "snackbar/memory_customer") { GestureSize = 0.8f },
+            new CharacterRow("MemoryCustomer", "snackbar/memory_customer") { GestureSize = 0.6f },
             new SimonSaysCustomer
             {
                 _SimonItemData = toy.Data,
