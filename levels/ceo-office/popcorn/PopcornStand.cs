@@ -48,7 +48,8 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
                 heap.ActiveSelf = Machine.HasCorn;
                 // One cob is enough for good.
                 hopperRing.ActiveSelf = !Machine.HasCorn;
-                Machine._CornGrinder.SetBusy(Machine.HasCorn);
+                if (Machine.HasCorn)
+                    Machine._CornGrinder.Deactivate();
             });
         if (!OfficeVisits.IsEnding)
             return;
@@ -127,6 +128,7 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
             RADIUS,
             height: 0.12f
         );
+        (point._mustBeActivated, point._startActivated) = (true, true);
         ReachAnswer.PlaceAt(point, RADIUS);
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (!OfficeVisits.IsEnding)

@@ -34,6 +34,9 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
         var stand = place.AddAttachPoint(OfficeItems.ChalkboardStand, new SphereCollider { Radius = 0.15f });
         stand.SetCanAttachWithTrigger(false);
         ChannelRelay.On(Chalkboard.OnStateUpdated).Call(state => stand.SetCanAttachWithTrigger(state == (int)Chalkboard.State.Free));
+        ReachAnswer.Place("Stand empty", stand.Transform, size: 0.2f, "Attach_Empty", item =>
+            item is null && Chalkboard.IsFree && stand.AttachedItem is null
+        );
         return stand;
     }
 
