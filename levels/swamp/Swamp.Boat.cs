@@ -291,7 +291,8 @@ internal sealed partial class Swamp
     /// <summary>What hangs on the hook sparkles now and then.</summary>
     static void PlaceGlints(ItemAttachPoint hook)
     {
-        // Across the pond they would be specks, and at the pier they would hide the key.
+        const float NEAR = 6; // metres from the player
+        // Across the pond they would be specks, and near by they would hide the key.
         const float NEAR_SIZE = 0.3f,
             FAR_SIZE = 2;
         var glints = new ParticleSystem
@@ -311,7 +312,14 @@ internal sealed partial class Swamp
         glints.Transform.LocalPosition = 0.07f * Vector3.UnitZ;
         ChannelRelay.On(hook.OnItemAttached).Call(_ => glints.Play());
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
-        ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => glints.SizeMultiplier = location == AT_PIER ? NEAR_SIZE : FAR_SIZE);
+        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(FitToDistance);
+        ChannelRelay.On(DozewellChannels.BoatArrived).Call(_ => FitToDistance(VXTeleportManager.GetCurrentPoint()));
+
+        void FitToDistance(VXTeleportPoint? player)
+        {
+            var isNear = player is not null && Vector3.Distance(player.Transform.Position, hook.Transform.Position) < NEAR;
+            glints.SizeMultiplier = isNear ? NEAR_SIZE : FAR_SIZE;
+        }
     }
 
     void PlaceRemarks(
