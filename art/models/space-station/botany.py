@@ -371,9 +371,9 @@ def boils():
 
 def plant_bud():
     """A closed flower along +Y, at the stem's end while that grows or shrinks."""
-    cup = [leaf(0.2, 0.13, mat(STALK, gloss=0.5, rim=0.3), bend=-50, fold=0.1, n=9) for _ in range(5)]
+    cup = [leaf(0.16, 0.11, mat(STALK, gloss=0.5, rim=0.3), bend=45, fold=-0.3, n=9) for _ in range(5)]
     for k, sepal in enumerate(cup):
-        group([sepal], (0, 0, 0.062))
+        group([sepal], (0, 0, 0.062), (14, 0, 0))  # round the petals
         group([sepal], rot=(0, 72 * k, 0))
     petals = [
         ball(
