@@ -323,17 +323,21 @@ def sheen(a, b, middle):
     along = (b - a).normalized()
     inwards = Vector((-along.y, along.x))
     inwards *= math.copysign(1, inwards.dot(Vector(middle) - a))
-    # Distance from the tube into the room, depth below the ceiling, strength.
+    # Distance from the tube into the room, depth below the ceiling, strength. The light is so bright that a steady fade would end in an edge.
     profile = (
-        (1, 0.012, 0),
-        (0.6, 0.012, 0.2),
-        (0.25, 0.012, 0.65),
+        (1.3, 0.012, 0),
+        (0.95, 0.012, 0.04),
+        (0.6, 0.012, 0.16),
+        (0.25, 0.012, 0.6),
         (-0.1, 0.012, 1),
-        (-0.1, 0.2, 0.85),
-        (-0.1, 0.42, 0.45),
-        (-0.1, 0.68, 0),
+        (-0.1, 0.2, 0.8),
+        (-0.1, 0.4, 0.4),
+        (-0.1, 0.6, 0.15),
+        (-0.1, 0.8, 0.04),
+        (-0.1, 1.05, 0),
     )
-    ends = (a - 0.25 * along, 0), (a + 0.35 * along, 1), (b - 0.35 * along, 1), (b + 0.25 * along, 0)
+    fade = (-0.25, 0), (-0.05, 0.05), (0.15, 0.2), (0.35, 0.5), (0.6, 0.85), (0.85, 1)  # along the tube
+    ends = [(a + far * along, k) for far, k in fade] + [(b - far * along, k) for far, k in reversed(fade)]
     n = len(profile)
     V = [(*(end + inwards * d), CEILING - depth) for end, _ in ends for d, depth, _ in profile]
     F = [(i * n + k, i * n + k + 1, (i + 1) * n + k + 1, (i + 1) * n + k) for i in range(len(ends) - 1) for k in range(n - 1)]
@@ -719,7 +723,9 @@ def entry():
     streaks((x, 5.97, z), h, 0, ((-1.75, 0.1), (-1.6, 0.03), (0.9, 0.05)))
     for s in (-1, 1):
         door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
-        group([tube([(0, 0, 0), (0, 0, 0.9)], 0.02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
+    # Pipes: one carries the beacon, one leads from the power screen to the ceiling.
+    for x, y, top in ((1.72, 1.75, 2.51), (-1.75, 1.645, CEILING)):
+        tube([(x, y, 1.5), (x, y, top)], 0.02, BRASSY, seg=6)
     as_trim(
         *[
             lathe([(r1, 0), (r1 - 0.01, 0.008), (r0, 0.008)], mat(c, gloss=0.2), (0, 3.7, 0), soft=0, seg=40)
