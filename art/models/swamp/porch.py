@@ -190,14 +190,16 @@ def porch():
     # Supper that got away: a plate and a napkin on an upturned bucket.
     lathe([(0.16, 0), (0.13, 0.3), (0.125, 0.32), (0, 0.32)], mat("#9DB8A0", gloss=0.5), (6.75, 8.25, 0), soft=0, seg=16)
     lathe([(0, 0.325), (0.08, 0.33), (0.115, 0.345), (0.112, 0.35), (0, 0.337)], PIPING, (6.75, 8.25, 0), soft=0, seg=18)
-    for k in range(3):  # lily pads on the wall, as plates
-        lathe(
-            [(0.09 + 0.02 * (k % 2), 0), (0.11 + 0.02 * (k % 2), 0.03), (0.1 + 0.02 * (k % 2), 0.02), (0, 0.012)],
-            mat(("#6FA34E", "#8DB45A")[k % 2], gloss=0.3),
-            (6.79 + 0.22 * (k - 1), 6.045, 1.62 + 0.1 * (k % 2)),
-            (-90, 0, 0),
-            soft=0,
-            seg=28,
+    for k in range(3):  # lily pads on the wall, as plates. Trim, since the few corners of the boards would spread their shade far out
+        as_trim(
+            lathe(
+                [(0.09 + 0.02 * (k % 2), 0), (0.11 + 0.02 * (k % 2), 0.03), (0.1 + 0.02 * (k % 2), 0.02), (0, 0.012)],
+                mat(("#6FA34E", "#8DB45A")[k % 2], gloss=0.3),
+                (6.79 + 0.22 * (k - 1), 6.045, 1.62 + 0.1 * (k % 2)),
+                (-90, 0, 0),
+                soft=0,
+                seg=28,
+            )
         )
 
 
