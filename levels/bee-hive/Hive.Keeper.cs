@@ -167,13 +167,14 @@ internal sealed partial class Hive
         PlaceLightOnComb(keeper._SmokerGrabLocation);
 
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift. It keeps him from coming nearer, so he grows.
+        // His right mitten stays where it holds the comb, so his veil makes way for it.
         ChannelRelay
             .On(HiveChannels.KnightsAttack)
             .Call(() =>
             {
                 const float SECONDS = 0.8f,
                     GROWTH = 1.6f;
-                Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 1.3f, -0.6f), SECONDS).Ease(Ease.OutBack);
+                Tween.LocalPosition(place, place.LocalPosition + new Vector3(1.7f, 1.3f, -0.6f), SECONDS).Ease(Ease.OutBack);
                 Tween.Scale(place, GROWTH, SECONDS).Ease(Ease.OutBack);
                 light.Range *= GROWTH;
             });
@@ -264,7 +265,7 @@ internal sealed partial class Hive
         arrival.LocalPosition = new Vector3(1.9f, 4.15f, 9.6f);
         // He jumps up when the knights come.
         var above = Place("Keeper's bubble during the chase").Transform;
-        above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
+        above.LocalPosition = new Vector3(4.6f, 8.4f, 10.8f);
         // The keeper's face is so broad that a tail from the mouth would lie across a cheek.
         var besideCheek = Place("Beside the keeper's cheek", keeper.Object.Part("mouth").Transform).Transform;
         besideCheek.Position += 0.95f * Vector3.UnitX;

@@ -65,6 +65,7 @@ character.add(
         (0, 0, 1.37),
     )
 )
+VEIL = ((0.415, 1.35), (0.40, 1.18), (0.36, 1.0), (0.27, 0.9))
 for i in range(16):  # a veil of thread, open enough for a face
     a = 2 * math.pi * i / 16
     character.add(
@@ -72,7 +73,7 @@ for i in range(16):  # a veil of thread, open enough for a face
         "hat",
         *as_trim(
             tube(
-                [(r * math.sin(a), r * math.cos(a), z) for r, z in ((0.415, 1.35), (0.40, 1.18), (0.36, 1.0), (0.27, 0.9))],
+                [(r * math.sin(a), r * math.cos(a), z) for r, z in VEIL],
                 0.0032,
                 NET,
                 seg=3,
@@ -96,6 +97,7 @@ for r, z in ((0.405, 1.24), (0.385, 1.1), (0.35, 0.98)):
         )
     )
 cowlick(character, (0.02, -0.01, 1.55), 1.05)
+character.guard([*((r + 0.02, z) for r, z in VEIL[::-1]), (0.455, 1.355), (0.24, 1.39), (0.225, 1.46), (0.19, 1.54), (0, 1.573)], mittens=1)
 
 
 def at(x, y, z):
@@ -156,11 +158,11 @@ harvest_out = (
     .key(1.9, L=WALL_L)
 )
 
-# The keeper slaps at the knights round his hat, then leaves. His right mitten still holds the comb.
+# The keeper slaps at the knights beside his veil, then leaves. His right mitten still holds the comb.
 attacked = Clip("attacked", 7.8, carried=False).key(0.2, 6.4, cross=0.8, talk=0.9)
 for k in range(13):
     s, time = (-1) ** k, 0.3 + 0.42 * k
-    attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(0.22 - 0.2 * s, 0.26, 1.44 - 0.12 * s, 0, -20 * s, 30))
+    attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(0.56 + 0.08 * s, 0.26, 1.12 - 0.12 * s, 0, -20 * s, 30))
 attacked.key(6.1, root=()).key(6.7, root=(0, -0.3, 0.1, -8, 0, 0), body=(-10, 0, 0), L=(0.5, 0.1, 1.5, -10, 30, 20)).key(
     7.8, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), L=(0.5, 0.1, 1.3, -10, 30, 20)
 )

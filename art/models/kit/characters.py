@@ -170,6 +170,15 @@ class Character(Puppet):
         r, a = self._radius(z) + out, np.radians(degrees)
         return Vector((r * np.sin(a), r * np.cos(a), z))
 
+    def guard(self, hat, mittens=0.0):
+        """Keeps the mittens out of a hat as well. hat: its (radius, height) from the lower edge up. mittens: the size of those that the script
+        models itself."""
+        skull, hat = np.array(self.skeleton.skull), np.array(hat)
+        heights = np.union1d(skull[:, 1], hat[:, 1])
+        radii = [np.interp(heights, shape[:, 1], shape[:, 0], left=0, right=0) for shape in (skull, hat)]
+        self.skeleton.skull = list(zip(np.maximum(*radii), heights))
+        self.skeleton.mittens = mittens or self.skeleton.mittens
+
     def add_held(self, piece, hand, *parts, bone=None):
         """add() for parts that are modelled round the wrist of a mitten with its fingers up and its palm forward. bone: a further one that
         they follow."""

@@ -60,6 +60,7 @@ fly = group(
 )
 character.add("piece_hat", "hat", *group([*hat, *fly], (0, 0, 1.36)))
 cowlick(character, (0.03, -0.01, 1.565), 1.05)
+character.guard([(0.46, 1.305), (0.475, 1.325), (0.27, 1.378), (0.25, 1.44), (0.212, 1.532), (0.105, 1.58), (0, 1.586)])
 for side in (-1, 1):  # the bib of his waders
     character.add(
         "piece_body",
@@ -92,8 +93,8 @@ habit = (
     Clip("habit", 4)
     .blink(0.5)
     .key(0.4, 3.2, body=(-4, 0, 0))
-    .key(0.7, 1.9, R=(0.26, 0.2, 1.42, 0, -30, 60), head=(5, 0, 0))
-    .key(1.2, R=(0.24, 0.22, 1.47, 0, -34, 60), hat=(0, 0, 0.05, 10, 0, 0))
+    .key(0.7, 1.9, R=(0.34, 0.3, 1.42, 0, -30, 60), head=(5, 0, 0))
+    .key(1.2, R=(0.31, 0.28, 1.53, 0, -34, 60), hat=(0, 0, 0.04, 5, 0, 0))
 )  # lifts his hat to a fish
 habit.key(1.1, 1.7, head=(14, 6, -20), glad=0.9).key(2.2, hat=()).key(2.5, glad=0.3).key(0.4, 3.3, L=KNEE).key(2.7, 3.4, R=KNEE)
 

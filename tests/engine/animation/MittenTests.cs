@@ -3,23 +3,24 @@ public sealed class MittenTests : IDisposable
 {
     const float LIMIT = 0.045f; // metres
 
-    // Code leads the keeper's hands, and the graphs of the others play none of the shared clips that are tested here.
-    static readonly string[] _ledByCode = ["bee-hive/keeper"],
-        _withOwnClipsOnly = ["ceo-office/giant_perk", "ceo-office/giant_ceo", "swamp/porch_frog"];
+    // Their graphs play none of the shared clips that are tested here.
+    static readonly string[] _withOwnClipsOnly = ["bee-hive/keeper", "ceo-office/giant_perk", "ceo-office/giant_ceo", "swamp/porch_frog"];
+
+    // In its poses, which are to be copied, the mummy touches the tall hat.
+    static readonly string[] _danceWithHat = ["museum/mummy"];
 
     readonly Run _run = new();
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void No_mitten_sinks_into_the_head()
+    public void No_mitten_sinks_into_the_head_or_the_hat()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "assets/models");
         var names = Directory
             .GetFiles(folder, "*.glb", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
             .Where(static name => Model.Load(name).Find("hand.L") is not null && Model.Load(name).Find("piece_body") is not null)
-            .Except(_ledByCode)
             .Order()
             .ToList();
 
@@ -32,8 +33,12 @@ public sealed class MittenTests : IDisposable
         const float STEP = 0.1f; // seconds
         var model = Model.Load(name);
         var character = model.Place();
-        var (head, skin) = (character.Part("head").Transform, character.Part("piece_body").Get<SkinnedRenderer>()!);
-        var skull = FindSkull(VerticesOf(head));
+        var (head, hat) = (character.Part("head").Transform, character.Part("hat").Transform);
+        var solids = new List<Solid> { new(head, FindRings(VerticesOf(head)), Bottom: 0, Size: head.Scale.X) };
+        // In the model's own measure: a giant's hat is thicker, too.
+        if (model.Find("piece_hat") is not null && !_danceWithHat.Contains(name))
+            solids.Add(new(hat, FindRings(VerticesOf(hat, "piece_hat")), Bottom: float.MinValue, Size: 1));
+
         var mittens = ((string[])["hand.L", "hand.R"])
             .Select(hand => character.Part(hand).Transform)
             .Select(hand => (Bone: hand, Vertices: VerticesOf(hand)))
@@ -52,7 +57,7 @@ public sealed class MittenTests : IDisposable
                 _run.Tick();
                 foreach (var (bone, vertices) in mittens)
                 {
-                    var depth = head.Scale.X * vertices.Max(vertex => FindDepth(head.PointToLocal(bone.PointToWorld(vertex)), skull));
+                    var depth = solids.Max(solid => vertices.Max(vertex => solid.FindDepth(bone.PointToWorld(vertex))));
                     if (depth > deepest)
                         (deepest, when) = (depth, time);
                 }
@@ -65,10 +70,10 @@ public sealed class MittenTests : IDisposable
         character.Destroy();
         return faults;
 
-        List<Vector3> VerticesOf(Transform bone)
+        List<Vector3> VerticesOf(Transform bone, string piece = "piece_body")
         {
             var vertices = new List<Vector3>();
-            skin.CollectBoneVertices(bone, vertices);
+            character.Part(piece).Get<SkinnedRenderer>()!.CollectBoneVertices(bone, vertices);
             return vertices;
         }
     }
@@ -89,8 +94,8 @@ public sealed class MittenTests : IDisposable
             .Concat(shared.Where(entry => !own.Contains(entry.Clip)).Select(entry => Model.Load(entry.Model).Clips[entry.Clip]));
     }
 
-    /// <summary>The turned head's radii by height, without what is stuck on it.</summary>
-    static List<(float Height, float Radius)> FindSkull(List<Vector3> vertices)
+    /// <summary>The radii of a turned head or hat by height, without what is stuck on it.</summary>
+    static List<(float Height, float Radius)> FindRings(List<Vector3> vertices)
     {
         const int CORNERS = 12;
         var rings = vertices
@@ -101,17 +106,23 @@ public sealed class MittenTests : IDisposable
             .Where(static ring => ring.Radii.Count >= CORNERS && ring.Radii[^1] - ring.Radii[0] < 0.005f)
             .Select(static ring => (ring.Height, ring.Radii[0]))
             .OrderBy(static ring => ring.Height);
-        return [.. rings, (vertices.Max(static vertex => vertex.Y), 0)];
+        return [.. rings, (vertices.Select(static vertex => vertex.Y).DefaultIfEmpty().Max(), 0)];
     }
 
-    static float FindDepth(Vector3 point, List<(float Height, float Radius)> skull)
+    /// <param name="Bottom">The height below which mittens may be anywhere.</param>
+    /// <param name="Size">Metres to a unit of the bone.</param>
+    sealed record Solid(Transform Bone, List<(float Height, float Radius)> Rings, float Bottom, float Size)
     {
-        var above = skull.FindIndex(ring => ring.Height >= point.Y);
-        if (above <= 0 || point.Y < 0)
-            return 0;
+        public float FindDepth(Vector3 worldPoint)
+        {
+            var point = Bone.PointToLocal(worldPoint);
+            var above = Rings.FindIndex(ring => ring.Height >= point.Y);
+            if (above <= 0 || point.Y < Bottom)
+                return 0;
 
-        var (low, high) = (skull[above - 1], skull[above]);
-        var radius = float.Lerp(low.Radius, high.Radius, (point.Y - low.Height) / (high.Height - low.Height));
-        return radius - new Vector2(point.X, point.Z).Length();
+            var (low, high) = (Rings[above - 1], Rings[above]);
+            var radius = float.Lerp(low.Radius, high.Radius, (point.Y - low.Height) / (high.Height - low.Height));
+            return Size * (radius - new Vector2(point.X, point.Z).Length());
+        }
     }
 }
