@@ -20,7 +20,7 @@ FLOORS = "#4199A8", "#D07668", "#EFA148", "#5AA374"  # deeper than the walls
 # By night the same four colours, more saturated: the dim light takes some of that. The deck of the toilet is cool, for the nest to be the
 # one warm thing there.
 NIGHT_BORDERS = "#2E93A4", "#E0695A", "#D67A1E", "#1F7F92"
-NIGHT_TILES = "#6CC9D6", "#FF8E7A", "#FFBE58", "#3CA6B0"
+NIGHT_TILES = "#6CC9D6", "#FF7454", "#FFBE58", "#3CA6B0"
 NIGHT_FLOORS = "#4AB4C4", "#F27E68", "#F29E36", "#309CA4"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9AE", "#E6937C", 0.42)
@@ -112,12 +112,17 @@ def glazed(colour):
     return mat(colour, gloss=0.36, rim=0.08)
 
 
+def glazed_by_night(colour):
+    """Hardly shines: what it would reflect is the room's violet dark, which turns coral into mauve."""
+    return mat(colour, gloss=0.1)
+
+
 def split_walls(room):
     """Takes the tiles and what is large out of the baked room: one node for the day, and one in other colours for the night."""
     by_night = {mat(day, emit=emit): mat(night, emit=emit) for day, night, emit in ROUND_END}
     for day, night in ((BORDERS, NIGHT_BORDERS), (TILES, NIGHT_TILES), (FLOORS, NIGHT_FLOORS)):
         for a, b, border in zip(day, night, NIGHT_BORDERS):
-            by_night |= {glazed(a): glazed(b), glazed(pale(a)): glazed(tinted(b, border, 0.25))}
+            by_night |= {glazed(a): glazed_by_night(b), glazed(pale(a)): glazed_by_night(tinted(b, border, 0.25))}
 
     def part(name, is_kept):
         o = room.copy()
