@@ -35,6 +35,9 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
         foreach (var part in roll.GetAllInChildren<MeshRenderer>())
             part.SetInstancedProperty(_holeSpacing, BURN_HOLE_SPACING);
 
+        // It burns ahead of the cloth, or the top of the woven hat would stand over the hole as a red box.
+        roll.Part("cloth_crest").Get<MeshRenderer>()!.SetInstancedProperty(_holeSpacing, 2 * BURN_HOLE_SPACING);
+
         // Before the middle of the lowered cloth, where the hole begins.
         var fire = Mark("Fire of the screen", new Vector3(0, 3.42f, 9.9f));
         var fireLight = new Light
