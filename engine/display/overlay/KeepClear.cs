@@ -32,7 +32,7 @@ public sealed class KeepClear : Component
     public bool IsSought { get; init; }
 
     /// <summary>Adds all that can be seen now.</summary>
-    /// <param name="picture">If given, what its edge cuts off by more than half is left out: nobody reads that.</param>
+    /// <param name="picture">If given, what its edge cuts off by more than half gives no reason to move: nobody reads that.</param>
     public static void AddAllTo(ViewLayout layout, Transform eyes, ViewArea? picture = null)
     {
         foreach (var (area, isSought) in Run.Get<View>().FindAreas(eyes))
@@ -41,6 +41,8 @@ public sealed class KeepClear : Component
                 layout.KeepClear(area.CutTo(whole), WEIGHT_IF_SOUGHT);
             else if (IsInPicture(area, picture))
                 layout.KeepClear(area, WEIGHT);
+            else if (picture is { } frame && area.ShareCoveredBy(frame) > 0)
+                layout.KeepOff(area.CutTo(frame));
         }
     }
 

@@ -19,11 +19,12 @@ public sealed class KeyHintLine
     /// <summary>Little more than its height. Farther up are the levers and dials, of which the labels stand at the edge.</summary>
     const float MAX_RISE = 50;
 
-    const float WEIGHT_OF_FOCUS = 8; // of faces, bubbles and what the hands are about, against 3 of a label
+    const float WEIGHT_OF_FOCUS = 8; // of faces and bubbles, against 3 of a label
 
     readonly SteadyHints _hints = new();
     readonly List<Entry> _entries = [];
     readonly List<Renderer> _parts = [];
+    readonly Collider[] _near = new Collider[128];
 
     // A sweeping gaze moves nothing. The line slides along the edge rather than rise into the picture.
     readonly ViewLayout _layout = new()
@@ -31,6 +32,7 @@ public sealed class KeyHintLine
         SettleTime = 0.45f,
         EffortAside = 0.25f,
         Tolerance = 0.15f,
+        MovesOnlyToClearPlaces = true,
     };
 
     SystemLanguage _language;
@@ -98,6 +100,7 @@ public sealed class KeyHintLine
         Face.AddAllTo(_layout, eyes, WEIGHT_OF_FOCUS, picture);
         KeepOffWorkOf(AvatarHands.On(isRight: true), eyes);
         KeepOffWorkOf(AvatarHands.On(isRight: false), eyes);
+        KeepOffHandTargets(eyes);
         OwnArea = frame.Unproject(Corner, Corner + size, camera);
         var room = frame.Unproject(
             new Vector2(MARGIN * frame.Scale, Corner.Y - MAX_RISE * frame.Scale),
@@ -112,7 +115,30 @@ public sealed class KeyHintLine
     void KeepOffWorkOf(IAvatarHand? hand, Transform eyes)
     {
         if ((hand?.Held ?? hand?.Hovered) is { } thing && ViewArea.Of(thing, eyes, _parts) is { } seen)
-            _layout.KeepOff(seen, WEIGHT_OF_FOCUS);
+            _layout.KeepOff(seen);
+    }
+
+    /// <summary>Doesn't move over levers, buttons and loose things within reach, or over the way of a slider.</summary>
+    void KeepOffHandTargets(Transform eyes)
+    {
+        const float REACH = 1.4f; // metres from the eyes
+        var toEyes = eyes.ToLocal;
+        var count = Space.FindInSphere(eyes.Position, REACH, _near, triggers: TriggerMode.Ignore);
+        foreach (var collider in _near.AsSpan(0, count))
+        {
+            var target = SpatialQueries.HandTargetOf(collider.Object);
+            if ((target is null && !SpatialQueries.IsDynamic(collider)) || SpatialQueries.MovesWithPlayer(collider))
+                continue;
+
+            var bounds = collider.Bounds;
+            if (target is IFixture { Motion: FixtureMotion.Slide, Axis: var axis, RemainingTravel: var (back, on) })
+                bounds = bounds.Including(bounds.Centre - back * axis).Including(bounds.Centre + on * axis);
+            if (ViewArea.EMPTY.Including(bounds, toEyes) is { Size.X: < float.PositiveInfinity } seen)
+                _layout.KeepOff(seen);
+        }
+
+        // One that stayed there would keep its whole scene in memory.
+        Array.Clear(_near, 0, count);
     }
 
     /// <summary>Some keys, and the words for what they do.</summary>

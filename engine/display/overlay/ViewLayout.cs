@@ -11,10 +11,13 @@ public sealed class ViewLayout
         RELUCTANCE = 0.3f, // of the way from the last place
         MAX_RELUCTANCE = 0.15f;
 
+    const float RIM = 0.05f; // the share of an area that may be covered in a clear place
+
     const float SLIDE_TIME = 0.08f; // seconds for most of the way to another place
     const float ARRIVAL = 0.001f; // less than a pixel
 
-    readonly List<(ViewArea Area, float Weight, bool IsOnlyForMoves)> _kept = [];
+    readonly List<(ViewArea Area, float Weight)> _kept = [];
+    readonly List<ViewArea> _obstacles = [];
     readonly List<float> _columns = [],
         _rows = [];
 
@@ -36,10 +39,14 @@ public sealed class ViewLayout
     /// <summary>The share of an area that may be covered without harm.</summary>
     public float Tolerance { get; init; }
 
+    /// <summary>Leaves the thing in its own place unless there is one in which it covers nothing that it doesn't cover anyway.</summary>
+    public bool MovesOnlyToClearPlaces { get; init; }
+
     /// <summary>Forgets what to keep clear, what to stay near and the other place, before that is added anew.</summary>
     public void Clear()
     {
         _kept.Clear();
+        _obstacles.Clear();
         (_other, _near) = (null, null);
     }
 
@@ -47,11 +54,10 @@ public sealed class ViewLayout
     public void Reset() => _target = null;
 
     /// <param name="weight">How far the thing goes to leave the whole area clear, in halves of the room's height.</param>
-    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight, false));
+    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight));
 
     /// <summary>For an area that the thing may cover in its own place, but not move over.</summary>
-    /// <inheritdoc cref="KeepClear"/>
-    public void KeepOff(in ViewArea area, float weight) => _kept.Add((area, weight, true));
+    public void KeepOff(in ViewArea area) => _obstacles.Add(area);
 
     /// <summary>Offers a second place of the thing's own, on the other side of what it belongs to.</summary>
     /// <param name="effort">What the way there costs, in halves of the room's height.</param>
@@ -93,12 +99,9 @@ public sealed class ViewLayout
         if (_other is { Place.Low: var other })
             AddPlace(other);
 
-        foreach (var (area, _, isOnlyForMoves) in _kept)
+        // Not beside the obstacles: along the edge of what a hand moves, it would move too.
+        foreach (var (area, _) in _kept)
         {
-            // Along the edge of what a hand moves, it would move too.
-            if (isOnlyForMoves)
-                continue;
-
             AddPlace(area.Low - own.Size);
             AddPlace(area.High);
         }
@@ -143,7 +146,7 @@ public sealed class ViewLayout
     float LengthOf(Vector2 way) => (way * new Vector2(EffortAside, 1)).Length();
 
     /// <param name="limit">From here on, it doesn't matter how high the cost is.</param>
-    float CostOf(in ViewArea own, Vector2 shift, in ViewArea room, float limit)
+    float CostOf(ViewArea own, Vector2 shift, in ViewArea room, float limit)
     {
         var place = own.Moved(shift);
         var unit = room.Size.Y / 2;
@@ -155,15 +158,25 @@ public sealed class ViewLayout
             cost += weightOfGap * near.GapTo(place) / unit;
 
         // The root, because a word without its first letter is as good as covered.
-        foreach (var (area, weight, isOnlyForMoves) in _kept)
+        foreach (var (area, weight) in _kept)
         {
             if (cost >= limit)
                 break;
 
-            var harmless = isOnlyForMoves ? Math.Max(Tolerance, area.ShareCoveredBy(own)) : Tolerance;
-            cost += weight * MathF.Sqrt(Math.Max(0, area.ShareCoveredBy(place) - harmless));
+            if (MovesOnlyToClearPlaces && IsMovedOver(area))
+                return float.PositiveInfinity;
+
+            cost += weight * MathF.Sqrt(Math.Max(0, area.ShareCoveredBy(place) - Tolerance));
+        }
+
+        foreach (var area in _obstacles)
+        {
+            if (cost >= limit || IsMovedOver(area))
+                return float.PositiveInfinity;
         }
 
         return cost;
+
+        bool IsMovedOver(in ViewArea area) => area.ShareCoveredBy(place) is > RIM and var share && share > area.ShareCoveredBy(own);
     }
 }

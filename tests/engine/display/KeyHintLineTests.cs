@@ -35,6 +35,25 @@ public sealed class KeyHintLineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void It_covers_a_sign_in_its_own_place_rather_than_move_over_a_lever(bool isLeverThere)
+    {
+        Place("Sign", ViewArea.FromCentre(_own.Centre, new Vector2(0.1f, 2 * _own.Size.Y))).Add(new KeepClear());
+        foreach (var side in isLeverThere ? (int[])[-1, 1] : [])
+        {
+            var lever = Place(
+                "Lever",
+                ViewArea.FromCentre(_own.Centre + new Vector2(0.5f * side * _own.Size.X + 0.1f * side, 0), new Vector2(0.08f))
+            );
+            lever.Add(new BoxCollider { Size = new Vector3(0.08f, 0.08f, 0.01f) });
+            lever.Add(new Lever());
+        }
+
+        Assert.Equal(isLeverThere, FindLine() == _own);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Of_what_the_windows_edge_cuts_off_it_leaves_only_that_clear_to_which_the_player_is_led(bool isSought)
     {
         var mug = ViewArea.FromCentre(new Vector2(_own.Centre.X, _own.Low.Y - _own.Size.Y), new Vector2(0.2f, 4 * _own.Size.Y));
@@ -101,6 +120,11 @@ public sealed class KeyHintLineTests : IDisposable
         }
 
         return line.Area;
+    }
+
+    sealed class Lever : Component, IHandTarget
+    {
+        public bool IsInteractable => true;
     }
 
     sealed class HoldingHand(SceneObject held) : IAvatarHand
