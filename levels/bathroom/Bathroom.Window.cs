@@ -117,6 +117,7 @@ internal sealed partial class Bathroom
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
         var middle = Place("Window's edge", FloorOf(Deck.Window));
         middle.Transform.LocalPosition = new Vector3(0, 0, 2.9f);
+        middle.Add(new KeepClear { Size = WindowEdge.SIZE });
         middle.Add(new WindowEdge { _IsHole = When("Bathroom_WindowIsHole", IsDown(Deck.Window), MovedPast(_sash, SASH_CLEAR)) });
         PlacePuddle("sash_puddle", sash);
         ChannelRelay

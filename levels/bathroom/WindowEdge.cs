@@ -11,7 +11,7 @@ internal sealed class WindowEdge : Component
         HOP = 1;
 
     /// <summary>Hole and edge, in metres. It lies on this object.</summary>
-    static readonly Vector3 _size = new(1.14f, 0.2f, 1.14f);
+    public static readonly Vector3 SIZE = new(1.14f, 0.2f, 1.14f);
 
     /// <summary>Met while the window is open, and the floor.</summary>
     internal required ConditionChecker _IsHole;
@@ -26,7 +26,7 @@ internal sealed class WindowEdge : Component
             return;
 
         _nextCheck = Time.Now + INTERVAL;
-        var count = Space.FindInBox(Transform.Position, _size, Transform.Rotation, _near, _layerMask, TriggerMode.Ignore);
+        var count = Space.FindInBox(Transform.Position, SIZE, Transform.Rotation, _near, _layerMask, TriggerMode.Ignore);
         foreach (var collider in _near.AsSpan(0, count))
         {
             if (

@@ -139,8 +139,9 @@ public sealed class CaptionLayout
         KeepOffHand(isRight: false, camera.Transform);
         if (speaker is { } face)
             KeepOff(face, FACE, camera, frame);
-        else if (caption.FindHead(camera) is { } head)
-            _layout.KeepClear(head, KeepClear.WEIGHT);
+        else
+            KeepOffCutHeads(caption, camera, frame);
+
         if (keepClear is { } spot)
             KeepOff(spot, CLEARANCE, camera, frame);
 
@@ -182,6 +183,14 @@ public sealed class CaptionLayout
     {
         var gap = new Vector2(radius * frame.Scale);
         _layout.KeepClear(frame.Unproject(pixel - gap, pixel + gap, camera), WEIGHT_OF_AIDS);
+    }
+
+    /// <summary>Words at the edge would stand on whoever is cut off there.</summary>
+    void KeepOffCutHeads(Caption caption, Camera camera, in OverlayFrame frame)
+    {
+        Face.AddCutHeadsTo(_layout, camera.Transform, KeepClear.WEIGHT, frame.Unproject(Vector2.Zero, frame.Size, camera));
+        if (caption.FindHead(camera) is { } head)
+            _layout.KeepClear(head, KeepClear.WEIGHT);
     }
 
     /// <summary>

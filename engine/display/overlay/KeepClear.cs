@@ -12,7 +12,7 @@ public sealed class KeepClear : Component
     const float WEIGHT_IF_SOUGHT = 8;
 
     /// <summary>Around it, in metres at a distance of one metre.</summary>
-    internal const float GAP = 0.015f;
+    public const float GAP = 0.015f;
 
     const float MIN_SOUGHT_PART = 0.25f; // a smaller share can't be made out
     const float MAX_DISTANCE = 8; // metres

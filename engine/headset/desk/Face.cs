@@ -8,8 +8,10 @@ public sealed class Face(float radius) : Component
     const float THICKNESS = 0.15f; // metres before its middle that may belong to the head
     const float MAX_ANGLE = 100; // degrees between where it looks and the eyes, which see it in profile at least
 
-    /// <summary>The top of the head, in the object's own space.</summary>
-    public Vector3 Crown { get; init; }
+    /// <summary>With hair, but without a hat. In the object's own space.</summary>
+    public Bounds Head { get; init; } = Bounds.FromCentre(Vector3.Zero, Vector3.Zero);
+
+    Vector3 Crown => Transform.PointToWorld(Head.Centre with { Y = Head.Max.Y });
 
     float Radius => radius * Transform.Scale.Y;
 
@@ -31,7 +33,7 @@ public sealed class Face(float radius) : Component
         foreach (var face in EnabledComponents<Face>.All)
         {
             var centre = face.Transform.Position;
-            var (seen, crown) = (eyes.PointToLocal(centre), eyes.PointToLocal(face.Transform.PointToWorld(face.Crown)));
+            var (seen, crown) = (eyes.PointToLocal(centre), eyes.PointToLocal(face.Crown));
             if (
                 Math.Min(seen.Z, crown.Z) <= face.Radius
                 || seen.Length() >= RANGE
@@ -45,6 +47,24 @@ public sealed class Face(float radius) : Component
                 .Including(crown.AsVector2() / crown.Z);
             if (KeepClear.IsInPicture(area, picture))
                 layout.KeepClear(area, weight);
+        }
+    }
+
+    /// <summary>Adds what the picture's edge leaves of near heads, from whichever side they are seen.</summary>
+    /// <param name="picture">Cuts them off.</param>
+    /// <inheritdoc cref="KeepClear.AddAllTo"/>
+    internal static void AddCutHeadsTo(ViewLayout layout, Transform eyes, float weight, in ViewArea picture)
+    {
+        var toEyes = eyes.ToLocal;
+        foreach (var face in EnabledComponents<Face>.All)
+        {
+            var centre = face.Transform.PointToWorld(face.Head.Centre);
+            if (Vector3.Distance(eyes.Position, centre) >= RANGE)
+                continue;
+
+            var area = ViewArea.EMPTY.Including(face.Head, face.Transform.ToWorld * toEyes);
+            if (area.ShareCoveredBy(picture) is > 0 and < 1 && KeepClear.IsInSight(eyes.Position, centre, THICKNESS + face.Head.Size.Z))
+                layout.KeepClear(area.CutTo(picture), weight);
         }
     }
 

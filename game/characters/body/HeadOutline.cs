@@ -41,8 +41,8 @@ internal sealed class HeadOutline : Component
         }
     }
 
-    /// <summary>Half the head's width without a hat, in metres at a distance of one metre from the eyes.</summary>
-    public float FindHalfWidth(Transform eyes)
+    /// <summary>What the head covers of the view, without a hat. Empty behind the eyes.</summary>
+    public ViewArea FindArea(Transform eyes)
     {
         var (toEyes, seen) = (eyes.ToLocal, ViewArea.EMPTY);
         foreach (var (bone, position) in _corners)
@@ -51,7 +51,7 @@ internal sealed class HeadOutline : Component
                 seen = seen.Including(corner.AsVector2() / corner.Z);
         }
 
-        return Math.Max(0, seen.Size.X / 2);
+        return seen;
     }
 
     /// <summary>How far the outline is from a point inside it. All lengths are in metres at a distance of one metre from the eyes.</summary>

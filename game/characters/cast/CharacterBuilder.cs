@@ -49,8 +49,8 @@ internal static class CharacterBuilder
         new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
         var face = new SceneObject("face", head);
         face.Transform.LocalPosition = new Vector3(0, (EYE_HEIGHT + MOUTH_HEIGHT) / 2 * headBounds.Max.Y, headBounds.Max.Z);
-        var crown = new Vector3(0, headBounds.Max.Y, 0) - face.Transform.LocalPosition;
-        face.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y) { Crown = crown });
+        var (toFace, radius) = (-face.Transform.LocalPosition, (EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y);
+        face.Add(new Face(radius) { Head = new(headBounds.Min + toFace, headBounds.Max + toFace) });
         var solver = model.Add(
             new LookAtSolver
             {

@@ -221,17 +221,24 @@ public sealed class OverlayTests : IDisposable
         }
     }
 
-    /// <summary>The mouth is out of the picture, and the head reaches 66 pixels into it.</summary>
-    [Fact]
-    public void A_caption_stands_beside_the_back_of_its_speakers_head()
+    /// <summary>The face is out of the picture, and the head reaches 66 pixels into it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_caption_stands_beside_a_head_that_the_edge_cuts(bool isSpeakers)
     {
         Open(960, 540);
         PutBubble(new Vector3(4, 0, 2));
         _caption.Enabled = false;
         var without = Shoot();
         _caption.Enabled = true;
-        _caption.Speaker = new SceneObject("Speaker").Transform;
-        _caption.Speaker.Position = _camera.Transform.PointToWorld(new Vector3(1.35f, 0, 1));
+        var head = new SceneObject("Head").Transform;
+        head.Position = _camera.Transform.PointToWorld(new Vector3(1.35f, 0, 1));
+        if (isSpeakers)
+            _caption.Speaker = head;
+        else
+            head.Object.Add(new Face(0.05f) { Head = Bounds.FromCentre(Vector3.Zero, new Vector3(0.55f, 0.55f, 0)) });
+
         Assert.InRange(BoundsOf(Differences(without, Shoot())).Right, 800, 920);
     }
 

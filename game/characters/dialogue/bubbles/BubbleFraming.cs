@@ -72,13 +72,17 @@ internal sealed class BubbleFraming
         if (mouth.Z > 0)
         {
             var seen = mouth.AsVector2() / mouth.Z;
-            var face = Math.Max(FACE * scale / mouth.Z, head?.FindHalfWidth(camera.Transform) ?? 0);
+            var headArea = head?.FindArea(camera.Transform) ?? ViewArea.EMPTY;
+            var face = Math.Max(FACE * scale / mouth.Z, headArea.Size.X / 2);
             var crown = CROWN / FACE * face;
             var away = own.Centre - seen;
             var maxTail = new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
             var reach = own.Size / 2 + maxTail;
             approach = Vector2.Clamp(away, -reach, reach) - away;
             _layout.KeepClear(new(seen - new Vector2(face), seen + new Vector2(face)), WEIGHT_OF_FACE);
+            // The brow of a tall head is higher.
+            if (headArea.Size.X > 0)
+                _layout.KeepClear(headArea.Grown(KeepClear.GAP), WEIGHT_OF_FACE);
             _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT);
             _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY);
             var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;

@@ -296,6 +296,23 @@ public sealed class SpeechBubbleTests : IDisposable
             Eyesight.Sees(eyes.Position, speaker.Object, eyes.PointToWorld(2 * Vector3.Lerp(seenMouth, seenTip, shareOfWay)), radius: 0);
     }
 
+    [Fact]
+    public void A_bubble_leaves_a_gap_beside_a_wide_head()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        var speaker = CharacterBuilder.Place(new CharacterRow("Speaker", "bee-hive/merchant"), at: null, new Guard());
+        var mouth = speaker.Object.Part("mouth").Transform;
+        speaker.Transform.Rotation = Rotations.Look(-eyes.Forward with { Y = 0 });
+        speaker.Transform.Position += eyes.PointToWorld(new Vector3(0, -0.2f, 1.6f)) - mouth.Position;
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0.3f, 0.2f, 1.5f));
+        var controller = (_speaker with { Mouth = mouth, Scale = 0.5f }).Place(Tree.Say("A"));
+        controller.StartTextBox();
+        _visit.UntilSaid("T_A");
+        _visit.Wait(0.5f);
+        var bubble = controller.GetActiveTextBox()!;
+        Assert.InRange(bubble._textBoxLine.Head!.FindArea(eyes).GapTo(BubbleMonitor.AreaOf(bubble, eyes)!.Value), 0.01f, 0.2f);
+    }
+
     [Theory]
     [InlineData(-1.1f, 0, 2, false)]
     [InlineData(1.1f, -0.6f, 2, false)]
