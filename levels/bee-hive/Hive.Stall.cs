@@ -157,13 +157,13 @@ internal sealed partial class Hive
             LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth);
 
         // By day a strip of paper covers this row.
-        foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
+        foreach (var (place, text, maxWidth) in ((string, string, float)[])[("chip", "Chip", 0.36f), ("shelf", "OffTheShelf", 0.4f)])
             LocalisedText.Place(
                 set.Part($"menu_{place}").OnlyInOvertime().Transform,
                 $"Hive_Menu_{text}",
                 Palette.Ink,
                 size: 0.055f,
-                maxWidth: 0.4f
+                maxWidth
             );
 
         LocalisedText.Place(set.Part("nights_text").Transform, "Hive_MoreAtNight", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
