@@ -27,7 +27,12 @@ internal sealed partial class Swamp
                 _PlayerOnFrogTPCondition = When("Porch_PlayerBeforeFrog", PlayerAt(SwampPlaces.Porch)),
                 _PlayerHandsCondition = When("Porch_HandBeforeFrog", FreeHandIn(hands)),
                 _PlayerGazeCondition = When("Porch_PlayerSeesFrog", LookingAt(head, 30)),
-                _PlayerReachForRadioCondition = When("Porch_HandNearRadio", HandNear(radio.Transform, REACH_FOR_RADIO)),
+                // A broken one is hidden, and may lie anywhere.
+                _PlayerReachForRadioCondition = When(
+                    "Porch_HandNearRadio",
+                    HandNear(radio.Transform, REACH_FOR_RADIO),
+                    InState(radio, Radio.State.Normal)
+                ),
                 _PlayerPetCondition = When("Porch_HandOnFrog", HandNear(head, REACH_FOR_HEAD)),
                 _PlayerLookingAtZedAveveCondition = When(
                     "Porch_PlayerSeesLeftover",

@@ -109,6 +109,18 @@ public sealed class DozewellNightTests
         Assert.Null(DeskPlayer.HeldBy());
     }
 
+    /// <summary>It lies hidden in the cabin.</summary>
+    [Fact]
+    public void The_frog_guards_no_broken_radio()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Pier", level: static () => Levels.DozewellOvertime);
+        walk.Visit.Find<FrogCharacter>().SetState((int)FrogCharacter.State.DuvuvEaten);
+        walk.Visit.StandAt("Elevator");
+        walk.Player.BringTo(walk.Visit.Find<Radio>().Transform.Position);
+        walk.Visit.Wait(3);
+        Assert.False(Visit.IsSaid("Frog_Radio_Line"));
+    }
+
     /// <summary>The seed has become the carrot, so it is not back in its bag.</summary>
     [Fact]
     public void A_carrot_in_the_pack_is_all_that_there_is_of_its_seed_also_after_a_load()
