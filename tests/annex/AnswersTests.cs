@@ -23,6 +23,17 @@ public sealed class AnswersTests
     }
 
     [Fact]
+    public void The_guard_takes_a_lit_match_for_no_gift()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Receive("matchbox", DesktopAction.LeftHand);
+        walk.Player.Use();
+        walk.Player.Use();
+        walk.Player.BringTo(walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Guard_Fire_Line");
+    }
+
+    [Fact]
     public void A_remark_that_has_been_read_goes_at_the_key_for_the_next_line_and_is_not_said_again()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");

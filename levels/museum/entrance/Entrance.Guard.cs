@@ -226,7 +226,13 @@ internal sealed partial class Entrance
             .Where(_ => Time.Now > fellAt + FALL_TIME)
             .Call(thrown)
             .Under(_guard.Object);
-        Say(ReachWatcher.Place("Guard_Offered", _guard, size: 0.7f).Where(static item => item is not null), "Offered");
+        var (fire, offered) = (Remark("Fire"), Remark("Offered"));
+        ReachWatcher
+            .Place("Guard_Offered", _guard, size: 0.7f)
+            .While(isHeard)
+            .Where(static item => item is not null)
+            .Call(item => (item!.Object.Get<FlamableProperty>() is { IsOnFire: true } ? fire : offered)())
+            .Under(_guard.Object);
         var isSeen = When(
             "Guard_SeesSigns",
             LookingAt(_guard.BodyRefs._Head!),
@@ -261,8 +267,9 @@ internal sealed partial class Entrance
         // Also through the bathroom's window, but not from the cabin there, where nobody would see who speaks.
         static OrCondition IsHeard() => AnyOf(PlayerOn(Museum.FloorData), Not(PlayerAt(FloorBuilder.CabinPoint)));
 
-        void Say<T>(ChannelRelay<T> cause, string key) =>
-            cause.While(isHeard).Call(speaker.Remarks(key, reason: () => isHeard.AllConditionsMet)).Under(_guard.Object);
+        void Say<T>(ChannelRelay<T> cause, string key) => cause.While(isHeard).Call(Remark(key)).Under(_guard.Object);
+
+        Action Remark(string key) => speaker.Remarks(key, reason: () => isHeard.AllConditionsMet);
     }
 
     /// <summary>
