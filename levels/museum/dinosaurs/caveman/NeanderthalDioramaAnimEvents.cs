@@ -4,6 +4,9 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
     const float EATEN = 0.5f; // of the eating progress: the bone is bare
     const int BURPS_TO_FREE_CREATURE = 3;
 
+    /// <summary>Where the burp's cloud ends up, seen from the throat: beside the head, since it would hide the face.</summary>
+    static readonly Vector3 _burpDrift = new(-0.42f, 0.2f, 0.2f);
+
     [SoundName]
     const string THROW_SOUND = "Woosh_Throw",
         POKE_SOUND = "Splat_Soft";
@@ -101,6 +104,7 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
     {
         _BurpFXMesh.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
         _BurpFXMesh.SetInstancedProperty(ShaderProps.SCALE, scale);
+        _BurpFXMesh.Transform.LocalPosition = scale * _burpDrift;
     }
 
     internal sealed class Delegates
