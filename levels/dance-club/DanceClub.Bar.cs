@@ -91,7 +91,8 @@ internal sealed partial class DanceClub
             {
                 // Farther back, it would reach into the wall.
                 _Movement = MovementData.Along(MovementData.MovementAxis.Z, 94),
-                _clickTerm = "Desk_Pull",
+                // It hangs under a sign about the bathroom, which it doesn't call.
+                _clickTerm = "Club_PipeCap",
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 0),
             }
