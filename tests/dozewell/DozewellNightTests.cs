@@ -16,6 +16,16 @@ public sealed class DozewellNightTests
     }
 
     [Fact]
+    public void Nobody_is_told_to_hold_things_out_to_the_gator_on_his_rock()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Pier", level: static () => Levels.DozewellOvertime);
+        walk.Player.Receive("chip_bag");
+        walk.Player.LookAt(Visit.FindObject("Gator's face at his rock").Transform.Position);
+        walk.Visit.Wait(1);
+        Assert.Equal((false, true), (walk.Player.Desk.Hints.Contains("Desk_HoldOut"), walk.Player.Desk.Hints.Contains("Desk_Throw")));
+    }
+
+    [Fact]
     public void Overtime_begins_where_the_day_has_ended()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Rug", level: static () => Levels.DozewellOvertime);

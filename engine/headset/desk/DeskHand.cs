@@ -85,6 +85,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>What the player looks at with a full hand is too far away for the load, or a seat for something else.</summary>
     public bool IsClickFar => Click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit;
 
+    /// <summary>Whoever the load would be held out to takes nothing by hand.</summary>
+    public bool IsHeldOutInVain => gaze.Surface.Recipient is { TakesByHand: false };
+
     /// <summary>A few steps would bring what the player looks at within reach.</summary>
     public bool CanStepCloser =>
         body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);

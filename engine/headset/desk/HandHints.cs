@@ -207,6 +207,8 @@ internal sealed class HandHints(KeyHints line)
                     : KeyHint.Hold(hand.Button, hand.TouchTerm ?? hand.HoldTerm ?? "Desk_Move");
                 line.Add(wanted with { LacksHand = true }, priority);
                 break;
+            case ClickAction.HoldOut when hand.IsHeldOutInVain:
+                break;
             case ClickAction.HoldOut:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldOut"), priority);
                 break;

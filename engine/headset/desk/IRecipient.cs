@@ -1,7 +1,11 @@
 namespace Engine;
 
 /// <summary>Somebody to whom a click holds things out. What they don't take stays in the hand.</summary>
-public interface IRecipient;
+public interface IRecipient
+{
+    /// <summary>Holding things out is of use. If not, the line of keys doesn't offer it, though they may still say so.</summary>
+    bool TakesByHand => true;
+}
 
 /// <summary>Notices an empty hand that the player stretches out to somebody, from afar and through glass too.</summary>
 public interface IAddressee

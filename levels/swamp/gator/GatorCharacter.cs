@@ -2,7 +2,7 @@
 /// The gator, who owns a shoe. He carries it on his nose, and takes it to his sofa on the bottom as soon as somebody looks at it. Down
 /// there he hides it from whoever comes, until a boat lies on him. Without it he sulks, and gives a creature to have it back.
 /// </summary>
-internal sealed class GatorCharacter : CharacterBase
+internal sealed class GatorCharacter : CharacterBase, IRecipient
 {
     const float RETURN_DELAY = 0.25f; // seconds
     const float GRAB_TIME = 0.18f; // seconds in which the shoe comes to the gator's hand
@@ -56,6 +56,9 @@ internal sealed class GatorCharacter : CharacterBase
     public bool IsPinnedByBoat { get; private set; }
 
     public bool IsSulking => CurrentState == State.Sulking;
+
+    /// <summary>On his rock he is out of reach, and wants things thrown.</summary>
+    bool IRecipient.TakesByHand => !IsSulking;
 
     /// <summary>Whether the gator has given his creature for the shoe. That creature is away at night.</summary>
     public bool HasShoeBack => _ShoeDuvuvRevealer is { Enabled: true, IsComplete: true };
