@@ -28,7 +28,6 @@ public sealed class KeyLineTests
     // People.
     [InlineData("Museum_Booth", "Clerk", null, null, "LMB: talk")]
     [InlineData("Museum_Booth", "Clerk", "toy", null, "hold LMB: hold it out, RMB: talk")]
-    [InlineData("Museum_Hall", "Guard", null, null, "LMB: talk")] // through glass
     public void The_line_names_the_button_that_does_it(string place, string? target, string? right, string? left, string expected)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
@@ -44,6 +43,22 @@ public sealed class KeyLineTests
         walk.Visit.Wait(1);
         walk.Picture($"{target}, {right} and {left}");
         Assert.Equal(expected, string.Join(", ", walk.Player.Desk.Hints.All.ToArray().Where(IsOfHands).Select(Read)));
+    }
+
+    [Fact]
+    public void Talk_is_offered_through_glass_too()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall");
+        var eyes = walk.Visit.Find<CharacterBase>("Guard").Object.Part("eyes").Transform;
+        // Whoever has just greeted the player has no other answer.
+        walk.Visit.Wait(20);
+        walk.Player.LookAt(eyes.Position);
+        // The arch's post would hide him.
+        walk.Player.Step(Left, seconds: 0.6f);
+        walk.Player.LookAt(eyes.Position);
+        walk.Visit.Wait(1);
+        walk.Picture("through glass");
+        Assert.Equal("LMB: talk", string.Join(", ", walk.Player.Desk.Hints.All.ToArray().Where(IsOfHands).Select(Read)));
     }
 
     [Fact]
