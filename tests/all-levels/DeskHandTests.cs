@@ -153,17 +153,22 @@ public sealed class DeskHandTests : DeskVisit
         Assert.InRange(Vector3.Distance(view.Position, book.Bounds.Centre), 0.45f, 1);
     }
 
-    [Fact]
-    public void A_full_hand_drops_nothing_while_the_other_holds_a_lid_open()
+    /// <param name="aim">Mouse counts below the knob.</param>
+    [Theory]
+    [InlineData("DanceClub_Bar", "pipe_cap", 0, -250)]
+    [InlineData("Elevator", "chute_door", 40, -250)] // at the lid's top
+    [InlineData("Elevator", "chute_door", 0, -400)] // at the bowl
+    public void A_full_hand_drops_nothing_while_the_other_holds_a_lid_open(string place, string lid, float aim, float pull)
     {
-        Enter<Annex>("DanceClub_Bar");
-        Player.Grab("coaster");
-        Player.LookAtKnob(Visit.FindObject("pipe_cap"));
+        Enter<Annex>(place);
+        Player.Receive("matchbox");
+        Player.LookAtKnob(Visit.FindObject(lid));
+        Player.MoveMouse(0, aim);
         Player.Hold(DesktopAction.LeftHand);
-        Player.MoveMouse(0, -250);
+        Player.MoveMouse(0, pull);
         Player.Click();
         Visit.Wait(0.8f);
-        Assert.Equal(("coaster", "pipe_cap"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+        Assert.Equal(("matchbox", lid), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
         Assert.True(Player.Desk.Hints.Contains("Desk_DoesNotFit"));
     }
 

@@ -280,6 +280,20 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         bool IsWanted(ISeat seat) => isShut ? seat.Occupant is null && seat.Fits(thing) && !seat.Accepts(thing) : seat.Accepts(thing);
     }
 
+    /// <summary>Whether a seat is there, whatever it is for.</summary>
+    static bool IsAtSeat(GazeHit surface)
+    {
+        const float SURROUNDINGS = 0.05f; // metres
+        var point = Headset.ToWorld(surface.Point);
+        foreach (var seat in Seats.All)
+        {
+            if (Vector3.Distance(seat.Trigger.ClosestPoint(point), point) < SURROUNDINGS)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>What somebody near wants may also be let go before them, if the hand doesn't quite get to its place.</summary>
     ISeat? FindSeatOfRecipient(SceneObject thing)
     {
@@ -359,8 +373,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         var surface = gaze.Surface;
         var isSupported = IsInReach(surface) && (surface.IsLevel || body.Queries.HasSupportBelow(surface));
-        // Whoever holds a lid open means to put something under it, and not to drop it.
-        if (Other is { Drag: { } lid, IsButtonDown: true } && !isSupported)
+        // Whoever holds a lid open means to put something under it, and not to drop it. From a seat that is for other things, it would roll off.
+        if (Other is { Drag: { } lid, IsButtonDown: true } && (!isSupported || Other.HasMouse || IsAtSeat(surface)))
             return FindSeatBehind(lid.Owner, Load!.Object, isShut: true) is null ? ClickAction.DoesNotFit : ClickAction.OpenFirst;
 
         if (isSupported)
