@@ -65,6 +65,25 @@ public sealed class AnnexItemsTests
     }
 
     [Fact]
+    public void The_pack_turns_a_match_down_only_when_that_is_put_in()
+    {
+        using var visit = Visit.To<Annex>("Museum_Hall");
+        var player = new DeskPlayer(visit);
+        player.Receive("matchbox", DesktopAction.LeftHand);
+        player.Use();
+        Assert.Equal("match", DeskPlayer.HeldBy());
+
+        player.TogglePack();
+        player.Put(DesktopAction.LeftHand);
+        Assert.Null(DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        Assert.False(player.Desk.Hints.Contains("Pack_DoesNotFit"));
+
+        player.Click();
+        Assert.True(player.Desk.Hints.Contains("Pack_DoesNotFit"));
+        Assert.Equal("match", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void A_thing_laid_on_the_floor_after_a_step_stays_there()
     {
         using var visit = Visit.To<Annex>("Museum_Hall");

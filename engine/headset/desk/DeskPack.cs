@@ -21,6 +21,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     const float STEP_BACK_SPEED = 1.5f; // metres per second
     const float GAZE_RANGE = 1.5f; // metres
 
+    const string PACK_FULL = "Pack_Full";
+
     readonly List<Collider> _colliders = [];
 
     IPack? _pack;
@@ -73,8 +75,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         AddHint(right);
         AddHint(left);
         var canPut = input.Aim == AimState.Seat;
-        if (!canPut && (Worker.Load ?? Holder.Load) is { } load && !_isWorking && !HasWellFor(_pack!, load))
-            input.Hints.Add(new KeyHint(TermForNoWell(load), HintIcon.None), HintPriority.Primary);
+        // Of a thing that never fits, only a click is told: the pack may be open for the other hand.
+        if (!canPut && (Worker.Load ?? Holder.Load) is { } load && !_isWorking && !HasWellFor(_pack!, load) && FitsWells(load))
+            input.Hints.Add(new KeyHint(PACK_FULL, HintIcon.None), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
@@ -273,7 +276,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         : hand.Arm.IsRight ? "Desk_PutInRight"
         : "Desk_PutInLeft";
 
-    string TermForNoWell(CarriedThing load) => _pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit";
+    bool FitsWells(CarriedThing load) => _pack!.Wells[0].Fits(load.Object);
+
+    string TermForNoWell(CarriedThing load) => FitsWells(load) ? PACK_FULL : "Pack_DoesNotFit";
 
     void AddHint(DeskHand hand)
     {
