@@ -119,7 +119,9 @@ internal sealed partial class DanceClub
                     LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color,
                     scale: 0.8f
                 );
-            });
+            })
+            .InVain()
+            .Call(ReachAnswer.PlaceWords(knob, ReachAnswer.FOR_SHOW));
         var shelves = Place("Shelves").Transform;
         shelves.LocalPosition = new Vector3(-4.9f, 1.8f, 1.16f);
         ReachWatcher

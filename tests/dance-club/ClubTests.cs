@@ -165,6 +165,15 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void The_fountains_knob_is_said_to_be_only_for_show()
+    {
+        using var walk = Start("DanceClub_Bar");
+        walk.Player.Receive("matchbox", DesktopAction.LeftHand);
+        walk.Player.Click(Visit.FindObject("Fountain's knob").Transform.Position);
+        walk.Visit.Until(() => walk.Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW), seconds: 1);
+    }
+
+    [Fact]
     public void The_pipe_carries_slush_to_the_funnel()
     {
         using var walk = Start("DanceClub_Bar");
