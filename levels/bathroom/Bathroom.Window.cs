@@ -13,7 +13,8 @@ internal sealed partial class Bathroom
     {
         var glassesFell = Channel("Bathroom_GlassesFell");
 
-        var padlock = PlacePadlock();
+        var isInside = When("Bathroom_GlassInside", PlayerOn(Data));
+        var padlock = PlacePadlock(isInside);
         PlaceGlasses(glassesFell);
         foreach (var label in (string[])["window_label", "slot_label"])
             LocalisedText.Place(Locator(label), "Bathroom_OutDown", Palette.Ink, size: 0.06f, maxWidth: 0.88f);
@@ -48,7 +49,14 @@ internal sealed partial class Bathroom
         ReachWatcher.Place("Bathroom_SashPulled", handle, size: 0.12f).Unless(isFree).Call(tellSide).Call(() => wag.PlayForward());
         var zone = new SceneObject("Locked handle", handle).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true }).Object;
         zone.Add(new LockedHandle());
-        ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
+        var pane = Locator("sash").Object.Add(new LockedPane());
+        ChannelRelay
+            .On(AnnexChannels.WindowFree)
+            .Call(() =>
+            {
+                zone.ActiveSelf = false;
+                pane.Destroy();
+            });
 
         // From the museum below, a key can't reach it either.
         var isBelow = When("Bathroom_SeenFromBelow", PlayerAt(MuseumPlaces.Lobby), IsDown(Deck.Window));
@@ -62,7 +70,7 @@ internal sealed partial class Bathroom
         var sash = Locator("sash");
         ReachWatcher
             .Place("Bathroom_GlassTried", sash, size: 0.45f)
-            .While(When("Bathroom_GlassInside", PlayerOn(Data)))
+            .While(isInside)
             .Unless(isFree)
             .Call(tellSide)
             .Call(() =>
@@ -142,15 +150,17 @@ internal sealed partial class Bathroom
             );
     }
 
-    BathroomLock PlacePadlock()
+    BathroomLock PlacePadlock(ConditionChecker isInside)
     {
         var unlocked = Channel("Bathroom_PadlockOpened");
 
         var padlock = Locator("padlock").Object;
         padlock.Transform.SetParent(Locator("padlock_place"), keepWorldPose: false);
         padlock.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        // So small a radius that no key reaches it from inside.
+        // So small a radius that no key reaches it from inside, where none is offered it either.
         var keyhole = Locator("padlock_keyhole").Object.AddAttachPoint(AnnexItems.Padlock, new SphereCollider { Radius = 0.12f });
+        (keyhole._mustBeActivated, keyhole._startActivated) = (true, true);
+        ChannelRelay.On(isInside.OnConditionsUpdated).Call(isMet => keyhole.SetActivated(!isMet));
         (keyhole._Front, keyhole._Delegates.OnFinalItemAttached) = (Locator("sash").Object, unlocked);
         Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
         var machine = new BathroomLock

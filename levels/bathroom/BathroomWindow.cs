@@ -76,3 +76,9 @@ internal sealed class LockedHandle : Component, ITouchZone
     [Term]
     public string? HoldTerm => "Bathroom_Pull";
 }
+
+/// <summary>The glass of the locked window, to which a key may be held in vain.</summary>
+internal sealed class LockedPane : Component, IRecipient
+{
+    public bool TakesByHand => false;
+}

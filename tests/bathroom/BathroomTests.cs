@@ -131,9 +131,17 @@ public sealed class BathroomTests : BathroomVisit
     {
         StartAt(Deck.Window);
         Player.Receive(AnnexItems.RestroomKey.Name);
-        Player.Click("padlock");
+        // From here the arm is long enough for it.
+        Player.Step(DesktopAction.Forward, seconds: 0.3f);
+        Player.LookAt("padlock");
+        Assert.False(Player.Desk.Hints.Contains("Desk_PutIn"));
+
+        Player.Click();
         Visit.Wait(0.5f);
         Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
+
+        Visit.Wait(1.5f);
+        Assert.Equal(AnnexItems.RestroomKey.Name, DeskPlayer.HeldBy());
     }
 
     /// <summary>By as much as lets the player see which way it goes.</summary>

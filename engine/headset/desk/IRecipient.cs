@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Somebody to whom a click holds things out. What they don't take stays in the hand.</summary>
+/// <summary>Somebody or something to whom a click holds things out. What they don't take stays in the hand.</summary>
 public interface IRecipient
 {
     /// <summary>Holding things out is of use. If not, the line of keys doesn't offer it, though they may still say so.</summary>
