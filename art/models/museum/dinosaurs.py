@@ -590,7 +590,7 @@ def ledge():
     """A low wall between visitor and fire, with room for a box of matches; the button's rock; and the crank's plinth."""
     # The button is low, or a hand that waits at the pit would be behind it.
     for i, (x, w) in enumerate(((-6.74, 0.44), (-6.31, 0.45), (-5.87, 0.38))):
-        top = 0.66 if i < 2 else 0.72
+        top = 0.66 if i < 2 else 0.64  # below the button's tilted plate
         boulder(x, 9.53, 0, (w, 0.27, top), 3 + i, ROCK)["near"] = 1
         collider("box", (w, 0.24, top), (x, 9.53, top / 2), surface="Stone")
     spot("cave_dish", (-6.72, 9.53, 0.665), (0, 0, 180))
@@ -611,6 +611,7 @@ def ledge():
     group(
         [
             plate(rrect(0.24, 0.26, 0.07), 0.04, mat("#8FA9B8", gloss=0.3), (0, 0, 0), (0, 0, 0), b=0.016, cell=0.1),
+            tube([(0, 0.03, -0.01), (0, -0.02, -0.17)], 0.05, mat(ROCK_DARK), seg=12, soft=0),
             *as_trim(plate(pill(0.19, 0.056), 0.012, PIPING, (0, -0.085, 0.022), (0, 0, 0), b=0.004, cell=9)),
         ],
         (-5.85, 9.5, 0.76),

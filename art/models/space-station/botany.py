@@ -111,13 +111,14 @@ def furniture():
     plate(rrect(0.64, 0.42, 0.11, 9), 0.05, mat(SOIL), (x, y, z - 0.045), (0, 0, 0), b=0.02, cell=0.09)
     for i in range(11):
         a = 2.4 * i
-        ball(
+        crumb = ball(
             0.016 + 0.008 * (i % 3),
             mat("#7E5443" if i % 2 else "#5A382C"),
             (x + 0.24 * math.cos(a) * ((i % 5 + 2) / 6), y + 0.16 * math.sin(a) * ((i % 4 + 2) / 5), z - 0.02),
             scale=(1, 1, 0.5),
             seg=6,
         )
+        as_trim(crumb)  # its shade would be a smear, as wide as the soil's mesh
     sign(PLANTER_SIGN, PLANTER_YAW, seed_over_ring, SIGN_SCALE)
     # The jar's stand.
     x, y, z = JAR
