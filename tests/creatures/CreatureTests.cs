@@ -97,6 +97,19 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
+    public void The_lid_that_the_wheel_opens_stays_open_until_the_creature_is_in()
+    {
+        Player.Grab("Pip");
+        Player.LookAt("chute_door");
+        Player.Scroll(1);
+        Visit.Wait(2);
+        Assert.Equal(1, Chute._Door.NormalizedCurrentMovementAmount, tolerance: 0.05f);
+
+        Player.Put();
+        Visit.Until(() => Pip.Data.IsCollected, seconds: 6);
+    }
+
+    [Fact]
     public void A_shut_chute_takes_nothing_and_an_empty_one_sends_nothing()
     {
         Player.Drag("chute_door", 0, -400);

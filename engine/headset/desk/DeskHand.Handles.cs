@@ -125,6 +125,8 @@ internal sealed partial class DeskHand
         const float LOOKING_ELSEWHERE = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var view = drag.Owner.GetInParents<HandleView>();
+        // It falls shut by itself, and the other hand is to put something in.
+        var isLid = Seats.All.Exists(seat => IsBehind(drag.Owner, seat));
         var direction = body.View.Forward;
         gaze.KeepAsTarget(drag.Collider);
         drag.Scroll(notches);
@@ -164,6 +166,7 @@ internal sealed partial class DeskHand
         float Patience() =>
             Vectors.Angle(direction, body.View.Forward) >= LOOKING_ELSEWHERE ? PATIENCE_AT_VIEW
             : drag.IsAtRest ? PATIENCE_AT_REST
+            : isLid ? PATIENCE_AT_VIEW
             : drag.HasRests || view is null ? PATIENCE
             : PATIENCE_AT_VIEW;
     }

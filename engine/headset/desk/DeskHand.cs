@@ -263,21 +263,25 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// </param>
     ISeat? FindSeatBehind(SceneObject? door, SceneObject thing, bool isShut)
     {
-        const float MAX_DISTANCE = 0.3f; // metres from the hinge
         if (door is null)
             return null;
 
         foreach (var seat in Seats.All)
         {
-            var centre = seat.Trigger.Bounds.Centre;
-            var isNear = Vector3.Distance(centre, door.Transform.Position) < MAX_DISTANCE && body.CanReach(arm, Headset.ToRoom(centre));
-            if (isNear && !SpatialQueries.MovesWithPlayer(seat.Trigger) && IsWanted(seat))
+            if (IsBehind(door, seat) && body.CanReach(arm, Headset.ToRoom(seat.Trigger.Bounds.Centre)) && IsWanted(seat))
                 return seat;
         }
 
         return null;
 
         bool IsWanted(ISeat seat) => isShut ? seat.Occupant is null && seat.Fits(thing) && !seat.Accepts(thing) : seat.Accepts(thing);
+    }
+
+    static bool IsBehind(SceneObject door, ISeat seat)
+    {
+        const float MAX_DISTANCE = 0.3f; // metres from the hinge
+        return Vector3.Distance(seat.Trigger.Bounds.Centre, door.Transform.Position) < MAX_DISTANCE
+            && !SpatialQueries.MovesWithPlayer(seat.Trigger);
     }
 
     /// <summary>Whether a seat is there, whatever it is for.</summary>
