@@ -45,8 +45,8 @@ internal sealed class DaycareNametag : Component
     [SoundName]
     const string HANG_SOUND = "Daycare_Nametag";
 
-    const float LIT_SCALE = 1.45f,
-        LIT_DEPTH = -0.06f, // metres: before its neighbours
+    const float LIT_SCALE = 1.18f, // short of the neighbours' letters and the board's frame
+        LIT_DEPTH = -0.02f, // metres: before its neighbours
         LIGHT_TIME = 0.25f; // seconds
 
     internal required ZedAveveData _DuvuvData;
