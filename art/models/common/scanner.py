@@ -89,7 +89,7 @@ def name_plate():
 
 def reset_shelf():
     """Clamped to a stand, below the head: a slider to the left, and a small glass under a lid to the right."""
-    z, lean = 0.79, 55  # below the view of the gate
+    z, lean = 0.75, 55  # below the view of the gate
     board = [
         plate(rrect(0.46, 0.25, 0.09, 6), 0.05, TEAL, (0, 0.03, 0), b=0.02, cell=9),
         tube([(x, 0.025, q) for x, q in rrect(0.462, 0.252, 0.09, 6)], 0.007, BRASSY, closed=True, soft=0, seg=6),
