@@ -258,7 +258,11 @@ internal sealed partial class Swamp
         ChannelRelay
             .On(LevelRestorer.Restored)
             .Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));
-        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, playsOnEnable: true);
+        var chimney = den.Part("chimney_top").Transform;
+        GatorEffects.Smoke.PlaceUnder(chimney, playsOnEnable: true);
+        // The fisherman's joke is about the part above the water.
+        var size = new Vector3(0.6f, 0.9f, 0.5f);
+        Place("Chimney", chimney, new KeepClear { Size = size }).Transform.LocalPosition = -size.Y / 2 * Vector3.UnitY;
     }
 
     void PlaceGatorLines(GatorCharacter gator, GatorBreadChipZedAveve soggy)
