@@ -36,8 +36,12 @@ void dissolve(inout vec4 color) {
     vec3 toCentre = abs(fract(vHoles.xyz) - 0.5), toCorner = 0.5 - toCentre;
     float fromHole = sqrt(min(dot(toCentre, toCentre), dot(toCorner, toCorner))) - vHoles.w + 0.25 * texture(_BurnPattern, vBurnUv).r;
     float edge = crispStep(0.035 - fromHole), scorch = vEdge.a * clamp(1.3 - fromHole * 8, 0, 1);
-    if (fromHole < 0)
+    // In quarters of a pixel, for multisampling: a discarded pixel is gone as a whole, and the hole's edge would have steps.
+    int quarters = int(4 * crispStep(fromHole) + 0.5);
+    if (quarters == 0)
         discard;
+
+    gl_SampleMask[0] = 0x11111111 * ((1 << quarters) - 1);
 
     color.rgb *= gl_FrontFacing ? vec3(1) : vec3(0.3, 0.2, 0.32);
     // What burns glows: nearly white at the rim, red where it begins to char, and a shine on what is still whole.
