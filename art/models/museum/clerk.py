@@ -41,9 +41,9 @@ def eyeshade():
 character.add(
     "piece_hat",
     "head",
-    lathe([(0.272, 1.255), (0.282, 1.262), (0.262, 1.305), (0.25, 1.31)], GREEN, soft=0, seg=28),
+    lathe([(0.272, 1.255), (0.286, 1.262), (0.284, 1.3), (0.25, 1.308)], GREEN, soft=0, seg=36),
     eyeshade(),
-    ball(1, HAIR, (0, -0.015, 1.27), (6, 0, 0), (0.272, 0.278, 0.168), 18),
+    ball(1, HAIR, (0, -0.004, 1.27), (6, 0, 0), (0.272, 0.272, 0.168), 36),  # as smooth as the band that it meets
     *(ball(0.062, HAIR, character.surface(1.2, s * 100, -0.01), seg=8) for s in (-1, 1)),
 )
 character.add(

@@ -21,7 +21,7 @@ character = Character(
     mittens=0,
     buttons=0,
 )
-CLOTH, SHADOW, GLOVE, CUFF = mat("#F6EAD2", gloss=0.1), mat("#CDAE7C"), mat(PLAYER, gloss=0.35), mat(CREAM, gloss=0.3)
+CLOTH, GLOVE, CUFF = mat("#F6EAD2", gloss=0.1), mat(PLAYER, gloss=0.35), mat(CREAM, gloss=0.3)
 TEAL, CREAMY, INKY = mat("#1F5F66", gloss=0.5), mat("#F8EFD9", gloss=0.4), mat("#1E2138", gloss=0.6)
 
 
@@ -32,13 +32,11 @@ def bandage(start, turns, low, rise, width, free=0, seg=18):
     def edge(height, out):
         return [character.surface(z + height, a, out) for a, z in line]
 
-    return as_trim(
-        loft([edge(0, -0.004), edge(0.004, 0.015)], SHADOW, closed=False),
-        loft([edge(0.004, 0.015), edge(width * 0.5, 0.015), edge(width, 0.005)], CLOTH, closed=False),
-    )
+    # One soft surface: a lower rim of its own would be thinner than a pixel, and show as a dotted line.
+    return as_trim(loft([edge(0, 0.004), edge(0.012, 0.015), edge(width * 0.5, 0.015), edge(width, 0.002)], CLOTH, closed=False))
 
 
-character.add("piece_body", "body", *bandage(180, 7, 0.09, 0.12, 0.13, seg=16))
+character.add("piece_body", "body", *bandage(180, 7, 0.09, 0.12, 0.14, seg=16))
 for low, width, free in (
     (1.06, 0.09, 0),
     (1.46, 0.1, 0),
