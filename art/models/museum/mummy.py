@@ -25,9 +25,9 @@ CLOTH, GLOVE, CUFF = mat("#F6EAD2", gloss=0.1), mat(PLAYER, gloss=0.35), mat(CRE
 TEAL, CREAMY, INKY = mat("#1F5F66", gloss=0.5), mat("#F8EFD9", gloss=0.4), mat("#1E2138", gloss=0.6)
 
 
-def bandage(start, turns, low, rise, width, free=0, seg=18):
-    """Wound upwards from a height by so much a turn. Its ends stay free degrees away from the front."""
-    line = [(a, low + rise * (a - start) / 360) for a in np.linspace(start + 360 * turns - free, start + free, round(seg * turns) + 1)]
+def bandage(start, turns, low, rise, width, seg=18):
+    """Wound upwards from a height by so much a turn."""
+    line = [(a, low + rise * (a - start) / 360) for a in np.linspace(start + 360 * turns, start, round(seg * turns) + 1)]
 
     def edge(height, out):
         return [character.surface(z + height, a, out) for a, z in line]
@@ -36,15 +36,22 @@ def bandage(start, turns, low, rise, width, free=0, seg=18):
     return as_trim(loft([edge(0, 0.004), edge(0.012, 0.015), edge(width * 0.5, 0.015), edge(width, 0.002)], CLOTH, closed=False))
 
 
+def hood(low, high):
+    """Leaves an oval free for his face."""
+    rows = []
+    for t in np.linspace(-1, 1, 11):
+        z, free = low + (high - low) * (t + 1) / 2, 64 - 12 * t * t
+        hem = ((free, -0.004), (free + 1, 0.009), (free + 4, 0.014))
+        sides = [(360 - a, out) for a, out in hem], [(a, out) for a, out in reversed(hem)]
+        back = [(a, 0.014) for a in np.linspace(356 - free, free + 4, 15)[1:-1]]
+        rows.append([character.surface(z, a, out) for a, out in (*sides[0], *back, *sides[1])])
+    return as_trim(loft(rows, CLOTH, closed=False))
+
+
 character.add("piece_body", "body", *bandage(180, 7, 0.09, 0.12, 0.14, seg=16))
-for low, width, free in (
-    (1.06, 0.09, 0),
-    (1.46, 0.1, 0),
-    (1.14, 0.1, 62),
-    (1.23, 0.1, 66),
-    (1.32, 0.16, 60),
-):  # his face looks out between them
-    character.add("piece_body", "head", *bandage(0 if free else 180, 1, low, 0, width, free, 14 if free else 18))
+for low, width in ((1.06, 0.09), (1.46, 0.1)):  # his face looks out between them
+    character.add("piece_body", "head", *bandage(180, 1, low, 0, width))
+character.add("piece_body", "head", *hood(1.13, 1.48))
 for z, r, colour in ((0.905, 0.232, TEAL), (0.95, 0.205, mat(BRASS, gloss=0.9, metal=1)), (0.99, 0.175, TEAL)):
     character.add(
         "piece_body", "body", *as_trim(lathe([(r + 0.012, z - 0.03), (r + 0.02, z - 0.02), (r - 0.02, z + 0.03)], colour, soft=0, seg=18))
