@@ -107,9 +107,10 @@ def creel():
     )
     # Legible from either side of the boat, since it comes from both: over the searchlight.
     at = (-0.24, 0.84, 1.01)
+    # The post's shade would lie over the words like a smear.
     board = [
-        rbox((0.022, 0.72, 0.34), PIPING, at, r=0.01, seg=1, step=0.3),
-        rbox((0.024, 0.024, 0.72), DARK, (-0.24, 0.72, 0.53), r=0.006, seg=1, step=0.5),
+        *as_trim(rbox((0.022, 0.72, 0.34), PIPING, at, r=0.01, seg=1, step=0.3)),
+        rbox((0.02, 0.024, 0.69), DARK, (-0.24, 0.72, 0.515), r=0.006, seg=1, step=0.5),
     ]
     for s in (-1, 1):
         board += group(
