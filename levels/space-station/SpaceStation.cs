@@ -53,7 +53,7 @@ internal sealed class SpaceStation : FloorBuilder
     /// </summary>
     protected override LightingConfig Lighting =>
         Lit(
-                ("#FF3C24", 1.3f, 3.9f),
+                ("#FF5A48", 0.5f, 3.9f),
                 ("#FF8A5A", 0, 2.5f),
                 reflections: 0.5f,
                 fill: 1.8f,

@@ -6,7 +6,8 @@ using static SpaceStationPowerController;
 /// </summary>
 internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station)
 {
-    static readonly Color[] _wallColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
+    // Without power they only glow, or they would outshine the sunlight between the mirrors.
+    static readonly Color[] _wallColors = [Color.Hex("#8A2B3C"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
     static readonly Color _burning = Color.Hex("#FFA23A");
 
     // By night the station's half power is all the reactor's, which burns as it does by day at full power.
@@ -71,7 +72,7 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
 
     void PlaceBeacon()
     {
-        var red = _wallColors[0];
+        var red = Color.Hex("#FF3B3B");
         var spinner = Locator("warning_spinner");
         var beacon = new Light
         {
