@@ -305,7 +305,9 @@ for half, c, z in ((0.78, "#3F7568", 0.008), (0.68, "#F0C27A", 0.011), (0.52, "#
     as_trim(plate(rrect(2 * half, 1.16 + half / 2, 0.12, 6), 0.006, mat(c), (0, 2.52, z - 0.003), (0, 0, 0), b=0.002, cell=0.2))
 plant((-2.95, 7.0, 0), "#B98563", n=12, size=0.8, seed=4)
 round_collider(-2.95, 7.0, 0.24, 0, 0.4, "Stone")
-lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (2.9, 3.3, 0), soft=2, seg=20)
+# It fills the floor beside the television, as whoever turns the knob sees it.
+BASKET = (2.4, 3.9)
+lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=20)
 for i, (x, y, z, c) in enumerate(
     (
         (0, 0, 0.2, "#F2604C"),
@@ -317,8 +319,8 @@ for i, (x, y, z, c) in enumerate(
         (-0.45, 0, 0.18, "#F2604C"),
     )
 ):
-    rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (2.9 + x, 3.3 + y, z), (0 if z < 0.1 or i == 6 else 25, 0, 31 * i), r=0.018)
-round_collider(2.9, 3.3, 0.25, 0, 0.25, "Wood")
+    rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (BASKET[0] + x, BASKET[1] + y, z), (0 if z < 0.1 or i == 6 else 25, 0, 31 * i), r=0.018)
+round_collider(*BASKET, 0.25, 0, 0.25, "Wood")
 
 # Otto is measured against the giraffe, and so far ends at its knees.
 SPOTS = mat("#B5713F")

@@ -135,8 +135,23 @@ node(
     "shadow",
     about(
         [
-            cutout(bun, mat("#1E2138", flat=True, alpha=0.75)),
-            tube([(0, 0, 0.1), (0.03, 0, 0.17), (0.08, 0, 0.185), (0.085, 0, 0.14)], 0.011, mat("#1E2138", flat=True, alpha=0.75), seg=5),
+            cutout(bun, mat("#1E2138", flat=True)),
+            tube([(0, 0, 0.1), (0.03, 0, 0.17), (0.08, 0, 0.185), (0.085, 0, 0.14)], 0.011, mat("#1E2138", flat=True), seg=5),
+            *(
+                tube(
+                    [(x * 0.06, 0, 0.08), (x * 0.17, 0, 0.125), (x * 0.215, 0, 0.05), (x * 0.22, 0, -0.01)],
+                    0.024,
+                    mat("#1E2138", flat=True),
+                    seg=6,
+                    soft=3,
+                )
+                for x in (-1, 1)
+            ),
+            # Its eyes look out, or it would be taken for a stain on the glass.
+            *(
+                cutout([(x + 0.02 * a, 0.02 + 0.028 * b) for a, b in circle(1, 16)], mat("#FFF3D0", flat=True), (0, -0.026, 0))
+                for x in (-0.05, 0.05)
+            ),
         ]
     ),
     (0, 0.035, UP - 0.02),
