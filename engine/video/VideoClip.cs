@@ -4,8 +4,8 @@ namespace Engine;
 public sealed class VideoClip : DataAsset
 {
     public const int FRAME_RATE = 12,
-        WIDTH = 512,
-        HEIGHT = 384;
+        WIDTH = 768,
+        HEIGHT = 576;
 
     /// <summary>Seconds.</summary>
     public required float Length { get; init; }

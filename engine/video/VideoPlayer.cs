@@ -35,7 +35,7 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    public Texture Texture { get; } = new("Video", VideoClip.WIDTH, VideoClip.HEIGHT);
+    public Texture Texture { get; } = new("Video", VideoClip.WIDTH, VideoClip.HEIGHT) { HasMipmaps = true };
 
     /// <summary>
     /// Gets <see cref="Texture"/> as its <c>_MainTex</c> with every new frame, so that several players can take turns on one screen.

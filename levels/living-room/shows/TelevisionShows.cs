@@ -85,8 +85,8 @@ internal static class TelevisionShows
             },
             (0, -0.6f, 0.4f),
             (2.6f, -0.6f, 0.4f),
-            (3.8f, 0.2f, 0.35f),
-            (6.6f, 0.2f, 0.3f),
+            (3.8f, 0.6f, 0.4f),
+            (6.6f, 0.6f, 0.4f),
             (7.8f, 0.6f, -0.4f),
             (8.6f, 0.6f, -0.4f),
             (9.6f, -0.6f, -0.4f)
@@ -126,12 +126,12 @@ internal static class TelevisionShows
                     .Scale("chair", (8.3f, 1), (8.35f, 0))
                     .Scale("flat_chair", (8.3f, 0), (8.35f, 1))
                     .Scale("crash", (8.35f, 0), (8.55f, 1.1f), (9.3f, 1), (9.5f, 0)),
-            (0, 0.5f, 0.2f),
-            (2.6f, 0.5f, 0.2f),
-            (4, -0.5f, 0.2f),
-            (5, -0.2f, 0.3f),
-            (7, -0.2f, 0.1f),
-            (8, -0.6f, -0.45f)
+            (0, 0.5f, 0.35f),
+            (2.6f, 0.5f, 0.35f),
+            (4, -0.5f, 0.35f),
+            (5, -0.2f, 0.35f),
+            (7, -0.4f, 0.15f),
+            (8.2f, -0.6f, -0.15f)
         );
 
     /// <summary>Otto in Orbit. Two friends touch two globes far apart, and a cage opens. The hero holds up the cube.</summary>
@@ -155,11 +155,10 @@ internal static class TelevisionShows
                     .Turn("rays", (8.6f, 0), (14, 90)),
             (0, -0.6f, -0.3f),
             (2.4f, -0.6f, -0.3f),
-            (3.8f, 0.6f, -0.1f),
-            (4.8f, 0.6f, -0.1f),
-            (5.6f, 0, -0.3f),
-            (7.2f, 0, -0.3f),
-            (8.6f, 0, 0.2f)
+            (3.4f, 0.65f, 0.3f),
+            (6.4f, 0.65f, 0.3f),
+            (7.4f, 0, -0.3f),
+            (8.6f, 0, 0.27f)
         );
 
     /// <summary>
@@ -242,8 +241,8 @@ internal static class TelevisionShows
 
                 return show;
             },
-            (0, -0.3f, -0.1f),
-            (5.8f, -0.3f, -0.1f),
+            (0, -0.3f, 0.15f),
+            (5.8f, -0.3f, 0.15f),
             (6.4f, 0.6f, -0.3f),
             (7.4f, -0.6f, 0.2f),
             (9.2f, -0.6f, 0.2f),
