@@ -7,7 +7,7 @@ internal sealed partial class Bathroom
         Intensity = 3.4f,
         Range = 9,
         // At night, what lies beside the pool is dim.
-        Angle = Shifts.IsOvertime ? 36 : 54,
+        Angle = Shifts.IsOvertime ? 50 : 54,
         InnerAngle = 10,
     };
 
@@ -22,7 +22,7 @@ internal sealed partial class Bathroom
 
     LightingConfig NightLighting =>
         new LightingConfig { _MainLights = [new(_workLamp)] }
-            .WithAmbient("#CFCBEA", "#A9A6D6", "#8A88C4", 0.36f)
+            .WithAmbient("#CFCBEA", "#A9A6D6", "#8A88C4", 0.42f)
             .WithKey("#D8D4F4", 0.08f, bounce: 0.1f)
             .WithLinearFog("#2A2850", 4, 30);
 
@@ -40,6 +40,8 @@ internal sealed partial class Bathroom
                 // Low, so that the cistern stays dim: it would outshine the nest.
                 Deck.Toilet when Shifts.IsOvertime => (new Vector3(0.25f, -0.3f, 2.7f), new Vector3(0.38f, -1.8f, 2.9f)),
                 Deck.Toilet => (new Vector3(0.2f, 1.9f, 2.6f), new Vector3(0.35f, -1.8f, 2.95f)),
+                // Between the tub and the boiler.
+                Deck.Tub when Shifts.IsOvertime => (new Vector3(0.2f, 1.5f, 1.7f), new Vector3(0.25f, -1.5f, 2.75f)),
                 Deck.Tub => (new Vector3(0, 1.7f, 1.5f), new Vector3(-0.1f, -1.4f, 2.9f)),
                 Deck.Window => (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.6f)),
                 // Steep, so that the basin is brighter than the plate behind it.
@@ -52,22 +54,28 @@ internal sealed partial class Bathroom
         }
     }
 
-    /// <summary>The match box is beside the work lamp's pool, so its table has a lamp of its own.</summary>
-    void PlaceTableLamp()
+    /// <summary>Match table and cabinet are beside the work lamp's pool. Their lamps also light the tiles behind them.</summary>
+    void PlaceSideLamps()
     {
-        var light = new Light
+        PlaceLamp("Match table's lamp", "#FFB45C", from: new(0.35f, 1.9f, 1.95f), to: new(1.5f, 0.5f, 1.85f));
+        PlaceLamp("Cabinet's lamp", "#FFE0B0", from: new(-0.3f, 2.5f, 2), to: new(-1.8f, 0.75f, 1.95f));
+
+        void PlaceLamp(string name, string colour, Vector3 from, Vector3 to)
         {
-            Color = Color.Hex("#FFB45C"),
-            Intensity = 5,
-            Range = 3,
-            Angle = 56,
-            InnerAngle = 10,
-            Enabled = false,
-        };
-        var lamp = Place("Match table's lamp", Locator("match_place"), light);
-        lamp.Transform.Position = Locator("match_place").Position + new Vector3(0.1f, 1.3f, 0);
-        lamp.Transform.Rotation = Rotations.Look(-Vector3.UnitY, Vector3.UnitZ);
-        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _componentsToToggle = [light] });
+            var light = new Light
+            {
+                Color = Color.Hex(colour),
+                Intensity = 5,
+                Range = 3.4f,
+                Angle = 58,
+                InnerAngle = 10,
+                Enabled = false,
+            };
+            var lamp = Place(name, FloorOf(Deck.Sink), light);
+            lamp.Transform.LocalPosition = from;
+            light.AimAt(to);
+            lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _componentsToToggle = [light] });
+        }
     }
 
     /// <summary>Dims the walls at the elevator's doors, beside what has a lamp of its own.</summary>

@@ -93,7 +93,7 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceWindow,
             PlaceToilet,
             PlaceWorkLamp,
-            PlaceTableLamp,
+            PlaceSideLamps,
             PlaceLifebuoyLamp,
             DimDoors,
             ChooseWalls,
@@ -153,8 +153,8 @@ internal sealed partial class Bathroom : FloorBuilder
         var burner = new Light
         {
             Color = Color.Hex("#FFB466"),
-            Intensity = 1.5f,
-            Range = 1,
+            Intensity = 1.2f,
+            Range = 1.7f,
         };
         Place("Burner", Locator("heater_glow"), burner).OnlyInOvertime();
 

@@ -37,7 +37,8 @@ SEAT = mat("#D8436B", gloss=0.5, rim=0.2)  # the strongest colour on the deck of
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
 BOILER = 0.57, 2.72  # where it stands on the deck of the tub
-MATCH_TABLE, SCALES = (0.87, 1.97), (-0.95, 0.75)
+MATCH_TABLE, SCALES = (0.9, 1.95), (-0.95, 0.75)
+CABINET = -1.08, 1.98  # clear of the cistern and its open lid, which come in from the next deck
 STOOL, PAPER = (-0.1, 3.2), (0.28, 3.46)  # close to the toilet
 SOAP = 3.05  # along the slope
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
@@ -108,6 +109,11 @@ def pale(colour):
     return tinted(colour, "#FFFFFF", 0.13)
 
 
+def foam(tiles):
+    """Of the lightest small tiles on a deck."""
+    return tinted(tiles, "#FFF3D6", 0.62)
+
+
 def glazed(colour):
     return mat(colour, gloss=0.36, rim=0.08)
 
@@ -123,6 +129,7 @@ def split_walls(room):
     for day, night in ((BORDERS, NIGHT_BORDERS), (TILES, NIGHT_TILES), (FLOORS, NIGHT_FLOORS)):
         for a, b, border in zip(day, night, NIGHT_BORDERS):
             by_night |= {glazed(a): glazed_by_night(b), glazed(pale(a)): glazed_by_night(tinted(b, border, 0.25))}
+    by_night |= {glazed(foam(day)): glazed_by_night(foam(night)) for day, night in zip(TILES, NIGHT_TILES)}
 
     def part(name, is_kept):
         o = room.copy()
@@ -228,6 +235,56 @@ def tiles():
                     continue
                 F.append((n + 4, n + 5, n + 6, n + 7))
     return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()]
+
+
+def waves():
+    """A band of small tiles between any two decks, on which the colour of the one laps against that of the other. It looks the same from
+    both."""
+    size, period, made = LENGTH / 72, 12, {}
+    corner = math.atan2(HALF, APOTHEM)
+    half_tile = (math.pi / 2 - 2 * corner) / 8
+
+    def on_slope_tiles(u, y, height):
+        """The large tiles below meet in an edge half-way up."""
+        side = math.copysign(1, u)
+        r, a = RADIUS * math.cos(half_tile) - height, math.pi / 4 + side * half_tile
+        along = u - side * RADIUS * math.sin(half_tile)
+        return r * math.sin(a) + along * math.cos(a), y, APOTHEM - r * math.cos(a) + along * math.sin(a)
+
+    for deck in range(4):
+        for k in range(72):
+            for i in range(-4, 4):
+                u, y = i + 0.5, (k + 0.5) * size
+                if deck == WINDOW and abs(y - 2.45) < 0.76:
+                    continue  # the lifebuoy's place
+                turns = 2 * math.pi * (k + 0.5) / period
+                above = u - 2.2 * math.sin(turns)
+                own = deck if above < 0 else (deck + 1) % 4
+                is_crest = abs(above) < 0.72 * math.hypot(1, 1.15 * math.cos(turns))
+                is_bubble = (k % period, i) in ((2, -3), (3, -3), (2, -2), (3, -2), (8, 1), (9, 1), (8, 2), (9, 2))
+                colour = foam(TILES[own]) if is_crest or is_bubble else (BORDERS[own], FLOORS[own])[(i + k) % 2]
+                # Each lies on its share of the joints, which hides those of the large tiles.
+                for tone, half, height in ((TILES[own], 0.5, 0.0015), (colour, 0.45, 0.0035)):
+                    V, F = made.setdefault(tone, ([], []))
+                    F.append(tuple(range(len(V), len(V) + 4)))
+                    V += [
+                        turn(deck, on_slope_tiles((u + a * half) * size, y + b * half * size, height))
+                        for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))
+                    ]
+    as_trim(*(mesh("mosaic", V, F, glazed(colour)) for colour, (V, F) in made.items()))
+
+
+def diamonds():
+    """Small light tiles where four slabs of a floor meet."""
+    for deck in (SINK, TUB, TOILET):
+        for x in (-0.9, -0.3, 0.3, 0.9):
+            for k in range(1, 8):
+                y = LENGTH * 2 * k / 15
+                if deck == TUB and math.hypot(x + 0.12, y - 1.02) < 0.4:
+                    continue  # the drain's place
+                on_deck(
+                    deck, [cutout([(0.085, 0), (0, 0.085), (-0.085, 0), (0, -0.085)], glazed(foam(TILES[deck])), (x, y, 0.003), (0, 0, 0))]
+                )
 
 
 def shell():
@@ -486,9 +543,9 @@ def pipes():
 
 def side_table():
     """At the player's side, so that little else crowds into view with it."""
-    (x, y), r, h = MATCH_TABLE, 0.36, 0.77
+    (x, y), r, h = MATCH_TABLE, 0.44, 0.77
     leg = [(0, 0), (0.2, 0), (0.21, 0.025), (0.08, 0.06), (0.045, 0.2), (0.04, h - 0.19), (0.07, h - 0.05)]
-    top = [(r - 0.02, h - 0.035), (r, h - 0.018), (r - 0.015, h), *((q, h) for q in (0.26, 0.17, 0.08, 0))]
+    top = [(r - 0.02, h - 0.035), (r, h - 0.018), (r - 0.015, h), *((q, h) for q in (0.3, 0.2, 0.1, 0))]
     on_deck(
         SINK,
         [
@@ -513,16 +570,16 @@ def side_table():
 
 def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
-    x, y, z, w, d, h = -1.08, 2.26, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
+    (x, y), z, w, d, h = CABINET, 1.02, 0.46, 0.24, 0.56
     wood = mat("#F6F4EA", gloss=0.4)
     # Built lying on its back.
     box = group(
-        vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#E59A55", gloss=0.3, emit=0.3)), (-d / 2, 0, 0), (0, 90, 0)
+        vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#F0A04C", gloss=0.3, emit=0.55)), (-d / 2, 0, 0), (0, 90, 0)
     )
     # Lit, so that the gear stands out, and later the hook that it hung on.
     back, peg = -d / 2 + 0.027, -0.04
     box += as_trim(
-        plate(rrect(w - 0.08, h - 0.08, 0.07), 0.008, mat("#FFD796", emit=0.4), (back, 0, 0), (90, 0, 90), b=0.003, cell=0.06),
+        plate(rrect(w - 0.08, h - 0.08, 0.07), 0.008, mat("#FFD084", emit=0.7), (back, 0, 0), (90, 0, 90), b=0.003, cell=0.06),
         halo(0.19, "#FFF6DC", (back + 0.0055, 0, 0.06), (0, 90, 0), 0.9, 24),
         plate(arch(0.25, 0.36), 0.008, mat("#4A2B70", gloss=0.3), (back + 0.004, 0, -0.2), (90, 0, 90), b=0.003, cell=0.06),
         disc(0.05, 0.02, BRASSY, (back + 0.008, 0, peg), (0, 90, 0), b=0.008),
@@ -968,18 +1025,19 @@ def window():
 
 
 def depth():
-    """What a player at the window sees below it: the museum in the dark, and light on its doormat. The dark sheet lies under the padlock
-    and the glasses, and is open where the mat shows."""
-    rings = ((0.24, 0), (0.3, 0.3), (0.4, 0.75), (0.55, 1), (1.4, 1))  # radius and opacity
+    """What a player at the window sees below it: the museum in the dark, and light on its doormat and carpet. The dark sheet lies
+    under the padlock and the glasses, and is open where these two show."""
+    rings = ((0.34, 0), (0.42, 0.25), (0.52, 0.6), (0.68, 0.9), (1.4, 1))  # radius and opacity
     n = 40
     V = [(r * math.cos(a), r * math.sin(a), 0) for r, _ in rings for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
     F = [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(len(rings) - 1) for i in range(n)]
-    dark = mesh("glow", V, F, mat("#150E2E", alpha=0.92, flat=True))
+    dark = mesh("glow", V, F, mat("#150E2E", alpha=0.8, flat=True))
     dark.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for _, alpha in rings for _ in range(n) for c in (1, 1, 1, alpha)]
     )
-    node("depth", as_trim(dark), (0, 2.47, -0.44), parent=DECKS[WINDOW])
-    node("mat_glow", as_trim(glow(0.95, "#FFE09A", (0, 0, 0), (0, 0, 0), alpha=0.9)), (0, 2.9, -4.57), parent=DECKS[WINDOW])
+    node("depth", as_trim(dark), (0, 2.75, -0.44), parent=DECKS[WINDOW])
+    carpet = glow(2.6, "#F2485C", (0, 1.9, 0.01), (0, 0, 0), alpha=0.85, scale=(0.3, 1, 1))
+    node("mat_glow", as_trim(glow(0.95, "#FFE09A", (0, 0, 0), (0, 0, 0), alpha=0.9), carpet), (0, 2.9, -4.57), parent=DECKS[WINDOW])
 
 
 def club_glow():
@@ -1138,7 +1196,7 @@ def nest():
     spot("egg_place", (0, 0, 0.115), (20, 0, 0), parent=bpy.data.objects["nest"])
     spot("nest_lamp", bulb, parent=bpy.data.objects["nest"])
     # What its lamp throws on the mat.
-    node("nest_pool", as_trim(glow(0.85, "#FFA04A", (0, 0, 0), (0, 0, 0), alpha=0.45)), (0, 0, -0.4), parent=bpy.data.objects["nest"])
+    node("nest_pool", as_trim(glow(1.15, "#FFA04A", (0, 0, 0), (0, 0, 0), alpha=0.6)), (0, 0, -0.4), parent=bpy.data.objects["nest"])
 
 
 def stool():
@@ -1257,6 +1315,12 @@ def ducks():
 def bath_mat():
     """Round, with a sun on it."""
     on_deck(WINDOW, [*sunrise_rug((-0.82, 1.15, 0), 90, ((0, 0.17, "#E4695A"), (0.17, 0.26, "#FDF0CD"), (0.26, 0.38, "#8FCFD2")), arc=360)])
+
+
+def tub_mat():
+    """Cool, on the warmest floor."""
+    rings = ((0, 0.13, "#FDF0CD"), (0.13, 0.26, "#5FB3B8"), (0.26, 0.31, "#FDF0CD"), (0.31, 0.4, "#2F8F93"))
+    on_deck(TUB, [*sunrise_rug((0.64, 2.1, 0), 90, rings, arc=360)])
 
 
 def toilet_mat():
@@ -1413,7 +1477,7 @@ def bubbles():
 def contact_shadows():
     """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
-        SINK: ((0, 2.93, 0.5, 0.5), (*MATCH_TABLE, 0.44, 0.44), (-1.06, 2.26, 0.34, 0.34), (*SCALES, 0.4, 0.38)),
+        SINK: ((0, 2.93, 0.5, 0.5), (*MATCH_TABLE, 0.52, 0.52), (*CABINET, 0.34, 0.34), (*SCALES, 0.4, 0.38)),
         TUB: ((-0.42, 3.0, 1.02, 0.62), (*BOILER, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
         # What stands on the dark mat shows none.
         TOILET: ((-0.82, 2.4, 0.22, 0.4), (-0.88, 1.25, 0.3, 0.32)),
@@ -1518,6 +1582,8 @@ DECKS = [spot(f"deck_{n}", turn(n), (0, -90 * n, 0)) for n in range(4)]
 end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
+waves()
+diamonds()
 shell()
 for build in (
     board,
@@ -1539,6 +1605,7 @@ for build in (
     scales,
     ducks,
     bath_mat,
+    tub_mat,
     toilet_mat,
     mosaic,
     drain,
@@ -1571,18 +1638,17 @@ outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for 
 room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
 LEAST_LIGHT = 0.4
-buoy = turn(WINDOW, slope_pose(2.45)[0])
+# Behind the lifebuoy, the match table and the cabinet: each has a lamp.
+LIT = (turn(WINDOW, slope_pose(2.45)[0]), 3.2), (turn(SINK, slope_pose(1.85)[0]), 2.4), (turn(TOILET, slope_pose(1.95)[0]), 2.4)
 
 
 def light_on(at):
-    """The share of their light that tiles keep: less behind the cabinet and the match table, and in a ring around the lifebuoy."""
-
-    def near(middle, radius):
-        return max(0, 1 - ((at - middle).length / radius) ** 2)
-
-    cabinet, table = near(Vector((-1.95, 2.1, -1.65)), 2.4), near(Vector((1.9, 2.1, -1.5)), 2.2)
-    ring = min(1, max(0, ((at - buoy).length - 0.75) / 0.5)) * near(buoy, 3.2)
-    return (1 - 0.8 * cabinet) * (1 - 0.85 * table) * (1 - 0.75 * ring)
+    """The share of their light that tiles keep: less in a ring around what has a lamp."""
+    share = 1
+    for middle, radius in LIT:
+        away = (at - middle).length
+        share *= 1 - 0.75 * min(1, max(0, (away - 0.75) / 0.5)) * max(0, 1 - (away / radius) ** 2)
+    return share
 
 
 def deepened(material, light):
