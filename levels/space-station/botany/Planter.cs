@@ -10,8 +10,7 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
     public override void Build()
     {
         PlaceSunflowers();
-        var sign = Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers";
-        LocalisedText.Place(garden.Part("planter_text").Transform, sign, Palette.Ink, size: 0.054f, maxWidth: 0.28f);
+        PlaceSign();
         PlaceBed(garden.Part("planting_place").Transform);
         var lamp = garden.Part("grow_lamp");
         var light = Place(
@@ -28,6 +27,23 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
             new VXLightTeleportCulling { _visiblePoints = [StationPlaces.Lab, StationPlaces.Mirrors] }
         );
         light.Transform.Rotation = Rotations.Look(-Vector3.UnitY, Vector3.UnitZ);
+    }
+
+    /// <summary>The board has the same picture on both sides.</summary>
+    void PlaceSign()
+    {
+        const float THICKNESS = 0.042f; // metres
+        var front = garden.Part("planter_text").Transform;
+        var back = Place("Back", front).Transform;
+        (back.LocalPosition, back.LocalRotation) = (THICKNESS * Vector3.UnitZ, Rotations.Euler(0, 180, 0));
+        foreach (var side in (ReadOnlySpan<Transform>)[front, back])
+            LocalisedText.Place(
+                side,
+                Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers",
+                Palette.Ink,
+                size: 0.054f,
+                maxWidth: 0.28f
+            );
     }
 
     void PlaceSunflowers()
