@@ -450,7 +450,7 @@ POOL = [
 ]  # mounds a little where the stream lands
 pool = mesh(
     "pool",
-    [(r * b, r * a, z) for r, z in POOL for a, b in circle(1, 36)],
+    [(r * a, r * b, z) for r, z in POOL for a, b in circle(1, 36)],
     [(k * 36 + i, k * 36 + (i + 1) % 36, k * 36 + 36 + (i + 1) % 36, k * 36 + 36 + i) for k in range(5) for i in range(36)],
     RUNNY,
 )
