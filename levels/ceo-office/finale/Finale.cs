@@ -198,7 +198,7 @@ internal sealed class Finale(
             .Gesturing("point");
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
         tammy.Speaks(
-            new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.2f, 1.2f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE },
+            new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.2f, 1.55f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE },
             down
         );
         return
