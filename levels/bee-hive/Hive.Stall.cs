@@ -98,7 +98,7 @@ internal sealed partial class Hive
         merchant._Lips = merchant.Object.Part("lips").Transform;
         // The middle of the bowl, over which the merchant leans.
         merchant._Bowl = Place("Middle of the bowl", merchant.Transform).Transform;
-        merchant._Bowl.LocalPosition = new Vector3(0, 0.4f, 0.56f);
+        merchant._Bowl.LocalPosition = new Vector3(0, 0.4f, 0.6f);
 
         var hand = merchant.AddAttachPoint(
             CharacterBase.BodyPart.HandRight,
