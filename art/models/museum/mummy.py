@@ -25,15 +25,15 @@ CLOTH, GLOVE, CUFF = mat("#F6EAD2", gloss=0.1), mat(PLAYER, gloss=0.35), mat(CRE
 TEAL, CREAMY, INKY = mat("#1F5F66", gloss=0.5), mat("#F8EFD9", gloss=0.4), mat("#1E2138", gloss=0.6)
 
 
-def bandage(start, turns, low, rise, width, seg=18):
-    """Wound upwards from a height by so much a turn."""
+def bandage(start, turns, low, rise, width, seg=18, hem=0.002):
+    """Wound upwards from a height by so much a turn. Its upper edge stands hem metres off the skin."""
     line = [(a, low + rise * (a - start) / 360) for a in np.linspace(start + 360 * turns, start, round(seg * turns) + 1)]
 
     def edge(height, out):
         return [character.surface(z + height, a, out) for a, z in line]
 
     # One soft surface: a lower rim of its own would be thinner than a pixel, and show as a dotted line.
-    return as_trim(loft([edge(0, 0.004), edge(0.012, 0.015), edge(width * 0.5, 0.015), edge(width, 0.002)], CLOTH, closed=False))
+    return as_trim(loft([edge(0, 0.004), edge(0.012, 0.015), edge(width * 0.5, 0.015), edge(width, hem)], CLOTH, closed=False))
 
 
 def hood(low, high):
@@ -50,7 +50,7 @@ def hood(low, high):
 
 character.add("piece_body", "body", *bandage(180, 7, 0.09, 0.12, 0.14, seg=16))
 for low, width in ((1.06, 0.09), (1.46, 0.1)):  # his face looks out between them
-    character.add("piece_body", "head", *bandage(180, 1, low, 0, width))
+    character.add("piece_body", "head", *bandage(180, 1, low, 0, width, hem=0.007))
 character.add("piece_body", "head", *hood(1.13, 1.48))
 for z, r, colour in ((0.905, 0.232, TEAL), (0.95, 0.205, mat(BRASS, gloss=0.9, metal=1)), (0.99, 0.175, TEAL)):
     character.add(
