@@ -17,6 +17,18 @@ internal sealed class ParticleMeshBuilder
     /// <summary>From 0 for the colour of the underside to 1 for the particle's own, at its centre.</summary>
     const float MIDDLE_SHADE = 0.65f;
 
+    // A cloud's edge fades inwards this far. All of it appears and goes by fading, at these shares of its life.
+    const float CLOUD_SOFTNESS = 0.5f,
+        CLOUD_APPEARED = 0.1f,
+        CLOUD_FADES = 0.45f;
+
+    // How much a whole cloud is shaded downwards, and how much each of its puffs, which would be seen as single balls.
+    const float CLOUD_SHADE = 0.55f,
+        PUFF_SHADE = 0.4f;
+
+    /// <summary>The underside of clouds that have no other, beside their own colour.</summary>
+    static readonly Color _cloudShade = Color.Hex("#B9A2CC");
+
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];
     Vertex[] _vertexTable = [],
@@ -26,6 +38,10 @@ internal sealed class ParticleMeshBuilder
     Vertex _markVertex;
     AtlasCell[] _cells = [];
     float _maxSizeFactor;
+
+    // The written puff's height in its cloud, from about -1 to 1, and how much that rises per metre.
+    float _cloudHeight,
+        _cloudSlope;
     bool _areTablesValid;
 
     public Mesh Mesh => _writer.Mesh;
@@ -123,11 +139,15 @@ internal sealed class ParticleMeshBuilder
             eye = space.PointToLocal(eye);
         }
 
+        var isCloud = Look == ParticleLook.Cloud;
+        var (middle, reach) = isCloud ? MeasureHeight(particles) : default;
         // An interpolated frame lies a little before the last tick.
         var renderLag = (1 - Run.Get<RenderSystem>().Interpolation) * Time.Delta;
         _writer.Begin();
-        foreach (ref readonly var particle in particles.Particles)
+        for (var i = 0; i < particles.Count; i++)
         {
+            // The old, wide puffs of a cloud veil the young ones, which would be dots on them.
+            ref readonly var particle = ref particles.Particles[isCloud ? particles.Count - 1 - i : i];
             var offset = eye - particle.Position;
             var toEye = offset.Normalized();
             var step = (int)(particle.Age * STEPS);
@@ -167,6 +187,8 @@ internal sealed class ParticleMeshBuilder
                 along -= along.Normalized() * ((1 - CORE_SIZE) * size);
             }
 
+            _cloudHeight = isCloud ? (particle.Position.Y - middle) / reach : 0;
+            _cloudSlope = isCloud ? 1 / reach : 0;
             Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);
             if (Mark is not null)
                 Write(_markVertex, _markCell, centre, across, along, toEye);
@@ -175,11 +197,35 @@ internal sealed class ParticleMeshBuilder
         _writer.End();
     }
 
+    /// <summary>The middle of the cloud, and how far it goes up from there. Puffs that appear or go don't change it at once.</summary>
+    (float Middle, float Reach) MeasureHeight(ParticleBuffer particles)
+    {
+        float total = 0,
+            heights = 0,
+            squares = 0,
+            sizes = 0;
+        var first = particles.Particles[0].Position.Y;
+        foreach (ref readonly var particle in particles.Particles)
+        {
+            var (weight, height) = (particle.Age * (1 - particle.Age) + 1e-4f, particle.Position.Y - first);
+            total += weight;
+            heights += weight * height;
+            squares += weight * height * height;
+            sizes += weight * particle.Size;
+        }
+
+        var middle = heights / total;
+        var spread = MathF.Sqrt(Math.Max(0, squares / total - middle * middle));
+        return (first + middle, 1.5f * spread + sizes / total * SizeMultiplier / 2 + 1e-4f);
+    }
+
     void Write(Vertex template, in AtlasCell cell, Vector3 centre, Vector3 across, Vector3 along, Vector3 toEye)
     {
         template.BakedLight = cell.Mask;
         var quad = _writer.NextQuad();
-        var color = Underside is null ? default : template.Color;
+        var color = template.Color;
+        var isCloud = Look == ParticleLook.Cloud;
+        var shade = Underside ?? (isCloud ? Color.FromVector(color.ToVector() * _cloudShade.ToVector()) : null);
         for (var i = 0; i < 4; i++)
         {
             var (isRight, isUpper) = (i >= 2, i is 1 or 2);
@@ -188,8 +234,13 @@ internal sealed class ParticleMeshBuilder
             quad[i].Position = centre + side;
             quad[i].Uv = new Vector2(isRight ? cell.HighPixel.X : cell.LowPixel.X, isUpper ? cell.HighPixel.Y : cell.LowPixel.Y);
             quad[i].Normal = IsLit ? Vector3.Normalize(side.Normalized() + toEye * 0.8f) : toEye;
-            if (Underside is { } underside)
-                quad[i].Color = Color.Lerp(underside.WithAlpha(color.A), color, MIDDLE_SHADE + side.Y / across.Length());
+            if (shade is { } underside)
+            {
+                var height = side.Y / across.Length();
+                if (isCloud)
+                    height = PUFF_SHADE * height + CLOUD_SHADE * (_cloudHeight + side.Y * _cloudSlope);
+                quad[i].Color = Color.Lerp(underside.WithAlpha(color.A), color, MIDDLE_SHADE + height);
+            }
         }
     }
 
@@ -207,8 +258,14 @@ internal sealed class ParticleMeshBuilder
             _maxSizeFactor = Math.Max(_maxSizeFactor, _sizes[step]);
         }
 
-        var isLuminous = Look == ParticleLook.Luminous;
-        var shading = new Shading(Gloss: isLuminous ? 0.5f : Softness, Emit: isLuminous ? CORE_GLOW : Glow, IsFlat: !IsLit);
+        var (isLuminous, isCloud) = (Look == ParticleLook.Luminous, Look == ParticleLook.Cloud);
+        var shading = new Shading(
+            Gloss: isLuminous ? 0.5f
+                : isCloud ? CLOUD_SOFTNESS
+                : Softness,
+            Emit: isLuminous ? CORE_GLOW : Glow,
+            IsFlat: !IsLit
+        );
         Array.Resize(ref _vertexTable, Palette.Count * (STEPS + 1));
         Array.Resize(ref _haloTable, isLuminous ? _vertexTable.Length : 0);
         for (var i = 0; i < _vertexTable.Length; i++)
@@ -217,6 +274,8 @@ internal sealed class ParticleMeshBuilder
             var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
             if (ColorOverLife is { } gradient)
                 color *= gradient.Evaluate(age).ToVector();
+            if (isCloud)
+                color.W *= Math.Min(1, Math.Min(age / CLOUD_APPEARED, (1 - age) / (1 - CLOUD_FADES)));
 
             _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = shading };
             if (isLuminous)

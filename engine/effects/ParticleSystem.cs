@@ -5,7 +5,7 @@ public enum ParticleLook
     /// <summary>A crisp disc: crumbs, drops, confetti.</summary>
     Solid,
 
-    /// <summary>A crisp, uneven puff, which goes by shrinking: smoke, steam, dust.</summary>
+    /// <summary>Soft, uneven puffs, shaded as one cloud, which fade away: smoke, steam, dust.</summary>
     Cloud,
 
     /// <summary>A bright core in a soft halo: sparks, fireflies, magic.</summary>
@@ -150,7 +150,7 @@ public sealed class ParticleSystem : Renderer
         set => _meshBuilder.IsLit = value;
     }
 
-    /// <summary>The colour into which each particle shades downwards, whatever the scene's lighting.</summary>
+    /// <summary>The colour into which each particle shades downwards, whatever the scene's lighting. A cloud has one of its own.</summary>
     public Color? Underside
     {
         get => _meshBuilder.Underside;
@@ -164,7 +164,7 @@ public sealed class ParticleSystem : Renderer
         set => _meshBuilder.Glow = value;
     }
 
-    /// <summary>How far a particle's edge fades inwards, from 0 (crisp) to 1.</summary>
+    /// <summary>How far a particle's edge fades inwards, from 0 (crisp) to 1. That of a cloud or a luminous one is given.</summary>
     public float Softness
     {
         get => _meshBuilder.Softness;

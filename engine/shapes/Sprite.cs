@@ -49,11 +49,18 @@ public sealed class Sprite
     [ProcessWide(REASON)]
     public static readonly Sprite DOT = new("Dot", new(() => ComputeField("Dot", CIRCLE, scale: 13)), null);
 
-    /// <summary>A small cloud, for smoke and dust.</summary>
+    /// <summary>A small cloud, as soft as <see cref="DOT"/>, for smoke and dust.</summary>
     [ProcessWide(REASON)]
-    public static readonly Sprite PUFF = FromPath(
+    public static readonly Sprite PUFF = new(
         "Puff",
-        "M93 50A25 25 0 0 1 73 83A31 31 0 0 1 30 87A27 27 0 0 1 8 56A29 29 0 0 1 26 17A27 27 0 0 1 62 10A31 31 0 0 1 93 50Z"
+        new(() =>
+            ComputeField(
+                "Puff",
+                "M93 50A25 25 0 0 1 73 83A31 31 0 0 1 30 87A27 27 0 0 1 8 56A29 29 0 0 1 26 17A27 27 0 0 1 62 10A31 31 0 0 1 93 50Z",
+                scale: 13
+            )
+        ),
+        null
     );
 
     readonly Lazy<DistanceField>? _shape;

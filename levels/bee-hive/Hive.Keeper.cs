@@ -70,10 +70,10 @@ internal sealed partial class Hive
             .On(BeeKeeperCharacter.OnSmokerPlaced)
             .AfterFrames(1)
             .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
-        // Aslant, so that the player at the lift still sees into the mouth.
-        PlaceSmoke(HiveEffects.Smoke(), smoker.Part("mouth").Transform.Position, Rotations.Euler(125, 0, 0));
-        foreach (var z in (float[])[-2.6f, 3.4f])
-            PlaceSmoke(HiveEffects.SmokeCloud(), Root.PointToWorld(new Vector3(-4.2f, 4.9f, COMB_Z + z)), Quaternion.Identity);
+        // Aslant, away from the bee, and below the mouth, whose rim would cut it.
+        var slant = Rotations.Euler(125, 180, 0);
+        PlaceSmoke(HiveEffects.Smoke(), smoker.Part("mouth").Transform.Position + Vector3.Transform(Vector3.UnitZ, slant) * 0.2f, slant);
+        PlaceSmoke(HiveEffects.SmokeCloud(), Root.PointToWorld(new Vector3(-4.2f, 4.9f, COMB_Z - 2.6f)), Quaternion.Identity);
 
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }

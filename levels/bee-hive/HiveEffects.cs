@@ -47,17 +47,19 @@ internal static class HiveEffects
         Billows(
             new()
             {
-                Rate = 6,
+                Look = ParticleLook.Cloud,
+                Rate = 11,
                 Emitter =
                 {
                     Shape = EmitterShape.Cone,
-                    Radius = 0.2f,
-                    Angle = 26,
+                    Radius = 0.12f,
+                    Angle = 20,
                 },
-                Lifetime = new(2.6f, 3.8f),
-                Speed = new(0.45f, 0.8f),
-                Drag = 0.6f,
-                Size = new(0.65f, 1.1f),
+                Lifetime = new(2.2f, 3.8f),
+                Speed = new(0.7f, 1.1f),
+                Drag = 0.7f,
+                Gravity = -0.025f,
+                Size = new(0.4f, 0.8f),
             }
         );
 
@@ -66,7 +68,8 @@ internal static class HiveEffects
         Billows(
             new()
             {
-                Rate = 2,
+                Look = ParticleLook.Cloud,
+                Rate = 3.5f,
                 Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.25f, 1.5f) },
                 Lifetime = new(5, 8),
                 Speed = new(0.02f, 0.06f),
@@ -74,18 +77,14 @@ internal static class HiveEffects
             }
         );
 
-    /// <summary>
-    /// Firm, round clouds. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of their own,
-    /// since the light from below is brown.
-    /// </summary>
+    /// <summary>Clouds that widen as they thin out. They have colours of their own, since the light from below is brown.</summary>
     static ParticleSystem Billows(ParticleSystem smoke)
     {
         smoke.PlaysOnEnable = false;
         smoke.IsLooping = true;
-        smoke.Sprites = [Sprite.DISC];
-        smoke.SizeOverLife = Curve.Smooth((0, 0.35f), (0.12f, 0.85f), (0.45f, 1), (0.7f, 1), (1, 0));
-        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFF3D8")];
-        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#9A90D8" : "#D2BAE2");
+        smoke.SizeOverLife = Curve.Smooth((0, 0.15f), (0.5f, 1), (1, 1.25f));
+        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFF8E4")];
+        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#5E4EB4" : "#E6A070");
         return smoke;
     }
 

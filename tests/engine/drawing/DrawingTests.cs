@@ -90,7 +90,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Sparks_glow_beyond_their_size_and_smoke_is_as_crisp_as_a_crumb()
+    public void Sparks_glow_beyond_their_size_and_smoke_melts_into_the_air()
     {
         const float SIZE = 1;
         var (crumb, spark, smoke) = (Profile(ParticleLook.Solid), Profile(ParticleLook.Luminous), Profile(ParticleLook.Cloud));
@@ -98,7 +98,7 @@ public sealed class DrawingTests : IDisposable
         Assert.True(spark[0] > crumb[0] + 0.05f, "The spark's core isn't brighter than a crumb");
         Assert.Equal((true, false), (At(spark, 0.7f * SIZE) > 0.05f, At(crumb, 0.7f * SIZE) > 0.05f));
         Assert.True(
-            Edge(crumb) > 0.3f && Edge(smoke) > 0.3f,
+            Edge(crumb) > 0.3f && Edge(smoke) is > 0 and < 0.2f,
             $"The steepest edge of a crumb is {Edge(crumb)}, that of smoke {Edge(smoke)}"
         );
 
@@ -118,7 +118,7 @@ public sealed class DrawingTests : IDisposable
                 }
             );
             system.Emit(1);
-            _run.Tick();
+            _run.Play(3);
             var picture = Draw();
             system.Object.Destroy();
             _run.Tick();
