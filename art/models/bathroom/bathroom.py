@@ -1319,7 +1319,7 @@ def bath_mat():
 
 def tub_mat():
     """Cool, on the warmest floor."""
-    rings = ((0, 0.13, "#FDF0CD"), (0.13, 0.26, "#5FB3B8"), (0.26, 0.31, "#FDF0CD"), (0.31, 0.4, "#2F8F93"))
+    rings = ((0, 0.28, "#2E7F86"), (0.28, 0.31, "#F3DDB8"), (0.31, 0.38, "#2E7F86"))
     on_deck(TUB, [*sunrise_rug((0.64, 2.1, 0), 90, rings, arc=360)])
 
 

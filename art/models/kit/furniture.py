@@ -96,7 +96,13 @@ def sunrise_rug(
     return as_trim(
         *(
             lathe(
-                [(r1, 0), (r1 - 0.012, 0.014), (r0 + 0.012, 0.014)] + [(r0, 0)] * (r0 > 0), mat(c), at, (0, 0, yaw), soft=0, seg=40, arc=arc
+                [(r1, 0), (r1 - 0.012, 0.014), (r0 + 0.012 * (r0 > 0), 0.014)] + [(r0, 0)] * (r0 > 0),
+                mat(c),
+                at,
+                (0, 0, yaw),
+                soft=0,
+                seg=40,
+                arc=arc,
             )
             for r0, r1, c in rings
         )
