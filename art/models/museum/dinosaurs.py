@@ -27,6 +27,7 @@ CLOUD_HEIGHT = 1.24  # below the eyes, so that one looks over it into the room
 CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, 0.92, 1.42, 0.39  # the last is the height of the panel with the dials
 DIAL_SIDE = 0.375  # of a dial, from the panel's middle
 CATAPULT, TARGET = (-7.15, 9.3), (-6, 8.1, 3.4)
+MOON = (-6.55, 8.78)
 
 
 def solid(x0, y0, x1, y1, z0=0.0, z1=HEIGHT, surface="Wood"):
@@ -80,7 +81,9 @@ def shell():
         return 1 + (clay - 1) * (1 - smoothstep(-0.22, 0.16, far))
 
     tint_sheet(sheet(floor, mat(SAND, gloss=0.3), rot=(0, 0, 0), step=0.14, hem=0.01), strewn)
-    sheet([(x, -y) for x, y in reversed(floor)], mat("#5E5490", emit=0.14), (0, 0, HEIGHT), (180, 0, 0), step=0.25, hem=0.01)
+
+    sheet([(x, -y) for x, y in reversed(floor)], mat("#5A70C8", emit=0.14), (0, 0, HEIGHT), (180, 0, 0), step=0.25, hem=0.01)
+    dusk()
     rnd = random.Random(12)
     for _ in range(90):  # the first stars
         r = rnd.choice((0.016, 0.024, 0.024, 0.04))
@@ -119,6 +122,16 @@ def shell():
         ((EAST, 3.75), (EAST, SOUTH)),
     ):
         padding(a, b, DADO, SKIRT)
+
+
+def dusk():
+    """Violet on the ceiling, from the walls to the blue round the moon."""
+    n = 20
+    V = [(x, y, HEIGHT - 0.003) for y in np.linspace(SOUTH, NORTH, n) for x in np.linspace(WEST, EAST, n)]
+    F = [(i + j, i + j + n, i + j + n + 1, i + j + 1) for i in range(0, n * n - n, n) for j in range(n - 1)]
+    o = mesh("dusk", V, F, mat("#4E2468", alpha=0.85, flat=True))
+    fade = [c for x, y, _ in V for c in (1, 1, 1, smoothstep(0.6, 4.4, math.dist((x, y), MOON)))]
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
 
 
 def constellations():
@@ -1026,11 +1039,11 @@ def cloud():
 def track():
     """Turns about its middle. East is +X: the cloud hangs there first."""
     z = HEIGHT - 0.42
-    brass = mat(BRASS, gloss=0.8, metal=0.5, emit=0.2)  # no lamp shines up here, and the ceiling is dark
-    parts = [torus((0, 0, z), RING, 0.04, brass, n=36)]
+    steel = mat("#6E68B4", gloss=0.5, emit=0.1)  # as quiet as the sky behind it
+    parts = [torus((0, 0, z), RING, 0.022, steel, n=36)]
     parts += [
-        *(rbox((2 * RING, 0.045, 0.045), brass, (0, 0, z), (0, 0, a), r=0.02, step=0.5) for a in (0, 90)),
-        lathe([(0, z - 0.06), (0.12, z - 0.05), (0.14, z + 0.02), (0.08, z + 0.3), (0.1, z + 0.42)], brass, soft=2, seg=20),
+        *(rbox((2 * RING, 0.028, 0.028), steel, (0, 0, z), (0, 0, a), r=0.012, step=0.5) for a in (0, 90)),
+        lathe([(0, z - 0.05), (0.08, z - 0.04), (0.1, z + 0.02), (0.06, z + 0.3), (0.08, z + 0.42)], steel, soft=2, seg=20),
     ]
     sun = [ball(0.3, mat("#FFC65A", gloss=0.3, emit=0.55), seg=24)]
     sun += [
@@ -1079,8 +1092,8 @@ def pterodactyl(ring):
         body.append(plate(smooth_line(line[::s], 4), 0.03, wing, (0, 0, 0.05), (0, -s * 12, 0), b=0.012, cell=0.16))
         bone = [(s * 0.08, 0.16, 0.07), (s * 0.6, 0.34, 0.17), (s * 1.2, 0.1, 0.3)]
         body.append(tube(bone, 0.022, skin, seg=8))
-        # The lamp behind it catches the wing's edge.
-        body += as_trim(tube([(a, b + 0.014, c - 0.006) for a, b, c in bone], 0.015, mat("#FFDCA0", emit=0.45), seg=6))
+        # The moon behind it catches the wing's edge.
+        body += as_trim(tube([(a, b + 0.014, c - 0.006) for a, b, c in bone], 0.017, mat("#D8DEFF", emit=0.8), seg=6))
         body.append(tube([(s * 0.07, -0.12, -0.08), (s * 0.085, -0.1, -0.2), (s * 0.06, -0.03, -0.25)], 0.016, horn, seg=6))
     creature = node(
         "pterodactyl",
@@ -1380,19 +1393,19 @@ def spotlight(x, y, radius, bottom):
 
 
 def full_moon():
-    """On the ceiling, behind the pterodactyl when the catapult can reach it."""
-    x, y, r, z = TARGET[0] - 0.05, TARGET[1] - 0.1, 0.8, HEIGHT - 0.009
-    glow(r + 0.55, "#B9B4FF", (x, y, z), (180, 0, 0), 0.4, inner=r / (r + 0.55))
+    """On the ceiling, beside the pterodactyl when the catapult can reach it."""
+    (x, y), r, z = MOON, 0.57, HEIGHT - 0.009
+    glow(r + 0.5, "#B9B4FF", (x, y, z), (180, 0, 0), 0.4, inner=r / (r + 0.5))
     cutout(circle(r, 64), mat("#E4DFFA", flat=True), (x, y, z), (180, 0, 0))
     for a, b, size in (
-        (-0.38, 0.3, 0.17),
-        (0.1, 0.5, 0.09),
-        (0.42, 0.2, 0.13),
-        (-0.45, -0.22, 0.1),
-        (0.2, -0.42, 0.2),
-        (-0.15, -0.55, 0.07),
+        (-0.48, 0.38, 0.21),
+        (0.12, 0.62, 0.11),
+        (0.52, 0.25, 0.16),
+        (-0.56, -0.28, 0.12),
+        (0.25, -0.52, 0.25),
+        (-0.19, -0.69, 0.09),
     ):
-        cutout(circle(size, 28), mat("#CFC8EE", flat=True), (x + a, y + b, z - 0.002), (180, 0, 0))
+        cutout(circle(r * size, 28), mat("#CFC8EE", flat=True), (x + r * a, y + r * b, z - 0.002), (180, 0, 0))
 
 
 def greenery():
