@@ -607,7 +607,7 @@ node("mobile", mobile, (1.0, 5.25, HEIGHT), reach=0.1)
 
 # At night the couch has moved, and what was under it lies open.
 under = [
-    glow(r, "#4A3450", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
+    glow(r, "#2E2F6E", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
     for k, (x, y, r, long) in enumerate(((0, 0, 0.62, 1.95), (-0.12, 0.55, 0.46, 1.1), (0.1, -0.6, 0.5, 1.0)))
 ]
 
@@ -621,7 +621,7 @@ def moonlit_pane(column, row, soft=0.05):
         "pane",
         [near + right * u + far * v for v in steps for u in steps],
         [(4 * j + i, 4 * j + i + 1, 4 * j + i + 5, 4 * j + i + 4) for j in range(3) for i in range(3)],
-        mat("#90AEFF", alpha=0.56, flat=True),
+        mat("#A9C0FF", alpha=0.66, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]
@@ -630,6 +630,7 @@ def moonlit_pane(column, row, soft=0.05):
 
 
 under += [moonlit_pane(column, row) for column in (-1, 0) for row in (0, 1)]
+under.append(glow(0.12, "#23265E", (0.14, 0.13, 0.0195), (0, 0, -20), 0.7, (1.35, 0.9, 1)))  # what has lain there left its mark
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
@@ -638,18 +639,18 @@ under += group(
         plate(sock[::-1], 0.02, mat("#56789A", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
         *(rbox((0.1, 0.035, 0.024), mat("#B8A8A4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
     ],
-    (-0.24, 0.8, 0.014),
-    (0, 0, 130),
-    1.7,
+    (0.1, 1.16, 0.014),
+    (0, 0, 100),
+    1.25,
 )
 under += [
     ball(0.042, mat(c, gloss=0.9, rim=0.4), (x, y, 0.042), seg=18)
-    for x, y, c in ((-0.02, -0.34, "#5FA6D0"), (0.12, -0.24, "#F0B65A"), (-0.42, 0.08, "#7DB066"))
+    for x, y, c in ((0.2, -0.5, "#5FA6D0"), (0.34, -0.42, "#F0B65A"), (-0.42, 0.08, "#7DB066"))
 ]
 under += [
     tube([(-0.3, -0.2, 0.012), (-0.2, -0.12, 0.012)], 0.009, mat("#4F6FB0"), seg=8),
     disc(0.022, 0.004, mat(BRASS, gloss=0.9, metal=1), (0.12, 0.12, 0.006), b=0.001, seg=18),
-    rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.06, -0.66, 0.062), (0, 0, 25), r=0.018),
+    rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.3, -0.74, 0.062), (0, 0, 25), r=0.018),
 ]
 
 
@@ -685,7 +686,7 @@ def fluff(x, y, r, yaw):
 
 # It has gathered along the couch's edges, and leaves the can alone.
 balls = []
-for i, (x, y, r) in enumerate(((0.42, 1.08, 0.085), (0.3, -0.92, 0.08), (-0.08, 1.06, 0.06))):
+for i, (x, y, r) in enumerate(((0.5, 1.0, 0.07), (0.42, -0.98, 0.05), (0.66, 1.16, 0.045))):
     balls += fluff(x, y, r, 1.3 * i)
 
 
