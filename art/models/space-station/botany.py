@@ -13,7 +13,7 @@ STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45
 HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
 PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 STALK = "#1F7F78"  # stands out from the slime behind it
-GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
+GROWS = dict(gloss=0.55, rim=0.85, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
 BUTTON, LEVER = (-5.78, 3.89, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
@@ -365,7 +365,7 @@ def boils():
     )
     node(
         "dull_boil",
-        [ball(0.055, mat("#3D6E5A"), scale=(1, 1, 0.8), seg=20), ball(0.022, mat("#2F5A4A"), (0, -0.025, 0.03), seg=8)],
+        [ball(0.046, mat("#5E9C80", emit=0.12, rim=0.6), scale=(1, 1, 0.8), seg=20)],  # below the stem, where no lamp reaches
         reach=0.03,
     )
 

@@ -54,12 +54,13 @@ void picture(inout vec4 color) {
     vec4 around = min(vec4(texture(_RenderTexture, vPicture.xy + wide).r, texture(_RenderTexture, vPicture.xy - wide).r,
         texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r), depth + 0.025);
     float thickness = dot(around, vec4(0.25));
-    // Jelly before a light. The film is bright, and darker where it is painted thin, in the shadow of a drop.
-    vec3 film = color.rgb * vec3(1.7, 1.54, 0.56) / (1 + 0.7 * color.g) * (0.7 + 0.3 * smoothstep(0.52, 0.6, depth));
+    // Jelly before a light, which is behind its middle: towards the edges the slime is deeper and cooler. The film is bright, and darker where it is painted thin, in the shadow of a drop.
+    vec3 lamp = mix(vec3(1), vec3(0.2, 0.4, 0.9), smoothstep(0.2, 1.2, length(2 * vPicture.xy - 1)));
+    vec3 film = lamp * color.rgb * vec3(1.7, 1.54, 0.56) / (1 + 0.7 * color.g) * (0.7 + 0.3 * smoothstep(0.52, 0.6, depth));
     // Drops stand out with a sharp edge. The light from the upper left gathers at their far side, and makes them clear there.
     vec2 slope = vec2(around.y + around.w - around.x - around.z, around.y + around.z - around.x - around.w);
     float clear = smoothstep(-0.1, 0.8, 3 * dot(slope, vec2(0.5, 0.8)));
-    vec3 body = color.rgb * mix(vec3(0.42, 0.72, 0.34), vec3(0.95, 1.2, 0.42), clear);
+    vec3 body = lamp * color.rgb * mix(vec3(0.42, 0.72, 0.34), vec3(0.95, 1.2, 0.42), clear);
     float drop = crispStep(depth - 0.62);
     // A painted gleam is a thin streak with slime on both sides. Where lines cross they are as thick, but don't gleam.
     float thick = smoothstep(0.95, 0.99, depth);
