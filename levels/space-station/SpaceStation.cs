@@ -123,7 +123,15 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 
-        BuildEach(ShowWing, LightBeamSigns, LightAstronaut, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        BuildEach(
+            ShowWing,
+            LightBeamSigns,
+            LightAstronaut,
+            LightAirlock,
+            PlaceCupboards,
+            () => HideReactor(machines),
+            () => HideWhatIsFar(machines)
+        );
         // Last, since it turns back only the items that are already there.
         Build(new BayForcefield(this));
     }
@@ -199,6 +207,22 @@ internal sealed class SpaceStation : FloorBuilder
             new VXLightTeleportCulling { _visiblePoints = [StationPlaces.Control, StationPlaces.Tractor] }
         );
         lamp.Transform.SetLocalPose(3.2f * Vector3.UnitY, Rotations.Look(-Vector3.UnitY, Vector3.UnitZ));
+    }
+
+    /// <summary>By day a warm lamp leads the eye to the airlock's door and console.</summary>
+    void LightAirlock()
+    {
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFB060"),
+            Intensity = 8,
+            Range = 3.6f,
+            Angle = 46,
+            InnerAngle = 12,
+        };
+        var place = Place("Airlock's lamp by day", lamp, new VXLightTeleportCulling { _visiblePoints = [StationPlaces.Tractor] });
+        place.OnlyByDay().Transform.LocalPosition = new Vector3(4.7f, 2.5f, 10.5f);
+        lamp.AimAt(new Vector3(6.6f, 1.15f, 10.5f));
     }
 
     /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>
@@ -311,9 +335,9 @@ internal sealed class SpaceStation : FloorBuilder
             FullyLit,
             Shifts.IsOvertime
                 ? LitByNight(reactor: 2.4f)
-                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFA848", 5.5f, 4.8f), reflections: 1.15f)
-                    .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f)
-                    .WithKey("#FFEBD0", 0.6f, bounce: 0.2f)
+                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFA848", 5.5f, 4.8f), reflections: 1.15f, wing: 0.35f)
+                    .WithAmbient("#D0DEFF", "#8298DC", "#48549C", 0.42f)
+                    .WithKey("#FFEBD0", 0.42f, bounce: 0.2f)
         );
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
         LightingApplicator = applicator;
@@ -337,6 +361,7 @@ internal sealed class SpaceStation : FloorBuilder
     /// <param name="goo">How brightly the window full of goo shines into the lab.</param>
     /// <param name="beam">How bright the lamp over the tractor beam's console is.</param>
     /// <param name="reserve">How bright the lamp over the mirrors' stand and the planter is.</param>
+    /// <param name="wing">How bright the control wing's lamp is beside those of entry and lab.</param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range) lamps,
         (string Color, float Intensity, float Range) reactor,
@@ -344,7 +369,8 @@ internal sealed class SpaceStation : FloorBuilder
         float fill = 0,
         float goo = 0,
         float beam = 0,
-        float reserve = 0
+        float reserve = 0,
+        float wing = 1
     )
     {
         const float ARM_LENGTH = 1.1f; // metres
@@ -356,7 +382,7 @@ internal sealed class SpaceStation : FloorBuilder
             [
                 Set(_entryLamp, lamps),
                 Set(_labLamp, lamps),
-                Set(_wingLamp, lamps),
+                Set(_wingLamp, lamps with { Intensity = wing * lamps.Intensity }),
                 Set(_reactorGlow, reactor),
                 Set(_portholeGlow, (reactor.Color, 0.5f * reactor.Intensity, 1.5f)),
                 Set(_gooGlow, ("#B4E860", goo, 4.6f)),

@@ -1176,7 +1176,7 @@ def cable():
     ]
     node(
         "tuned_cable",
-        as_trim(tube(line, 0.028, mat("#A88B3A", gloss=0.4, keywords=["FILL"], _FillColor="#FFE04A"), soft=0, seg=6, uv=True)),
+        as_trim(tube(line, 0.028, mat("#A88B3A", gloss=0.4, keywords=["FILL"], _FillColor="#FFE04A"), soft=0, seg=10, uv=True)),
     )
 
 

@@ -32,7 +32,7 @@ void fill(Surface surface, View view) {
 #ifdef FILL_CUT
     vFillColor = vec4(fogged(mix(surface.color.rgb, vec3(1), 0.18) * diffuseLight(surface.position, vec3(0, 1, 0)) + surface.glow, view), 1);
 #else
-    vFillColor = vec4(fogged(_FillColor.rgb * (0.7 + 0.35 * view.facing), view), _FillColor.a * weight());
+    vFillColor = vec4(fogged(_FillColor.rgb * (0.4 + 0.65 * view.facing), view), _FillColor.a * weight());
 #endif
     vFill.y = 1 - view.fog.a;
 }
