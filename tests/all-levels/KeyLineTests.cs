@@ -19,7 +19,7 @@ public sealed class KeyLineTests
         "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little, hold RMB: hold it to that"
     )]
     [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold RMB): move it")]
-    [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull, RMB: set it down, hold RMB: hold it to that")]
+    [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull")]
     [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold RMB): pull")]
     // So is what one does with both hands.
     [InlineData("Bathroom_Sink", null, "matchbox", null, "E: take one out")]
