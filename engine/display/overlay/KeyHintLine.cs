@@ -100,8 +100,10 @@ public sealed class KeyHintLine
         Face.AddAllTo(_layout, eyes, WEIGHT_OF_FOCUS, picture);
         KeepOffWorkOf(AvatarHands.On(isRight: true), eyes);
         KeepOffWorkOf(AvatarHands.On(isRight: false), eyes);
-        KeepOffHandTargets(eyes);
         OwnArea = frame.Unproject(Corner, Corner + size, camera);
+        if (_layout.MayMove(OwnArea))
+            KeepOffHandTargets(eyes);
+
         var room = frame.Unproject(
             new Vector2(MARGIN * frame.Scale, Corner.Y - MAX_RISE * frame.Scale),
             new Vector2(frame.Size.X - MARGIN * frame.Scale, Corner.Y + size.Y),

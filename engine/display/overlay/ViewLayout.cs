@@ -67,6 +67,21 @@ public sealed class ViewLayout
     /// <param name="weight">What the gap between them costs, as a share of a way of the same length.</param>
     public void StayNear(in ViewArea area, float weight) => _near = (area, weight);
 
+    /// <summary>Whether the thing is away from its own place, or covers in it what is to be clear. If not, no obstacle matters.</summary>
+    public bool MayMove(in ViewArea own)
+    {
+        if (_target is { } target && target != Vector2.Zero)
+            return true;
+
+        foreach (var (area, _) in _kept)
+        {
+            if (area.ShareCoveredBy(own) > Tolerance)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <param name="own">The thing in its own place.</param>
     /// <param name="room">What it must not leave.</param>
     /// <param name="seconds">Since the last update.</param>
