@@ -2,7 +2,7 @@
 
 storm_light       the window's panes, which lightning throws on the side walls
 gust              a few papers that whirl about the node: it turns about Z
-papers            whirl about the middle of the room, and sway: the node turns about Z. papers_down lie on the floor, with a collider each
+papers            whirl at one side of the room, and sway: the node turns about Z. papers_down lie on the floor, with a collider each
 portal            its own middle is the origin, and it opens along +Y. portal_swirl turns about Y
 crumbs            popcorn on the floor, for the last scene
 """
@@ -45,8 +45,8 @@ def sheet_of_paper(kind, w=0.21, h=0.29, curl=1.0, **look):
 
 flying = dict(gloss=0.1, keywords=["SWAY"], _Wind=(0.1, 0.16, 0.1), _SwaySpeed=2.6, _MaxDisplacement=0.4)
 papers = []
-for i in range(34):
-    a, r, z = 2.4 * i, 1.5 + 2.6 * math.sqrt(((i * 7) % 34 + 0.5) / 34), 1.9 + 3.1 * ((i * 13) % 34) / 34
+for i in range(17):
+    a, r, z = 2.4 * i, 0.5 + 1.1 * math.sqrt(((i * 7) % 17 + 0.5) / 17), 1.9 + 3.1 * ((i * 5) % 17) / 17
     papers += group(
         sheet_of_paper(i, **flying),
         (r * math.cos(a), r * math.sin(a), z),

@@ -5,7 +5,6 @@
 internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind)
     : RoomPart(office)
 {
-    const float WHIRL_TIME = 16; // seconds a turn
     const float VORTEX_TIME = 48; // seconds a turn
 
     /// <summary>Played forward while the storm lasts.</summary>
@@ -14,10 +13,9 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
     public override void Build()
     {
         var chaos = Model.Load("ceo-office/storm");
-        var papers = chaos.Place("papers", Mark("Whirl", new Vector3(0, 0.55f, 5.2f)));
+        var papers = PlaceWhirls(chaos);
         var fallenPapers = chaos.Place("papers_down", Root);
         fallenPapers.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = OfficeChannels.PaperTouched } });
-        Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
         Spin(sky.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
         var gusts = PlaceGusts(chaos);
         var lightning = PlaceLightning(chaos, sky);
@@ -63,7 +61,21 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
         ChannelRelay.On(OfficeChannels.SwitchLamps).Call(() => crumbs.ActiveSelf = true);
     }
 
-    /// <summary>Each whirls a few papers between two of the places along the walls, where the great whirl is out of sight.</summary>
+    /// <summary>One on each side of the window. Across it, papers would seem to stick in the burning screen and in the CEO's hat.</summary>
+    SceneObject PlaceWhirls(Model chaos)
+    {
+        const float TURN_TIME = 9; // seconds
+        var whirls = Place("Whirls");
+        foreach (var side in (int[])[-1, 1])
+        {
+            var place = Mark("Whirl", new Vector3(3.2f * side, 0.55f, 7), yaw: 90 * side, whirls.Transform);
+            Spin(chaos.Place("papers", place), new Vector3(0, -360 * side, 0), TURN_TIME);
+        }
+
+        return whirls;
+    }
+
+    /// <summary>Each whirls a few papers between two of the places along the walls, where the great whirls are out of sight.</summary>
     SceneObject PlaceGusts(Model chaos)
     {
         const float TURN_TIME = 5; // seconds
