@@ -52,7 +52,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         // While a customer's thing stands on the desk, lost items come home in front of it.
         var (usual, inFront) = (
             till._retrievalPoints,
-            (VXTeleportPoint.ItemRetrievalPoint[])[HomeAt(2.69f, 4.93f), HomeAt(3.42f, 4.98f), HomeAt(3.24f, 4.98f)]
+            (VXTeleportPoint.ItemRetrievalPoint[])[HomeAt(2.69f, 4.93f), HomeAt(3.42f, 4.98f), HomeAt(3.34f, 4.68f)]
         );
         ChannelRelay
             .On(_store.DeskPoint.OnItemAttached)

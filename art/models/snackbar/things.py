@@ -232,7 +232,7 @@ def spectacles():
                 soft=3,
             )
         )
-        collider("box", (0.03, 0.15, 0.024), (s * 0.16, -0.1, 0.012), parent=o, surface="Plastic")
+        collider("box", (0.02, 0.17, 0.024), (s * 0.174, -0.1, 0.016), (0, 0, s * 27), parent=o, surface="Plastic")
     node("spectacles_frame", parts, parent=o, reach=0.02)
     collider("box", (0.29, 0.04, 0.134), (0, -0.012, 0), parent=o, surface="Plastic")
     half = [
