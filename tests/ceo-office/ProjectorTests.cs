@@ -86,6 +86,25 @@ public sealed class ProjectorTests
         walk.EndStep();
     }
 
+    /// <summary>If it caught on the desk's edge on its way up, it would be flung at the screen.</summary>
+    [Theory]
+    [InlineData(DesktopAction.RightHand, DesktopAction.LeftHand)]
+    [InlineData(DesktopAction.LeftHand, DesktopAction.RightHand)]
+    public void A_burning_hat_stays_in_its_hand_while_the_other_lowers_the_screen(DesktopAction holder, DesktopAction pusher)
+    {
+        using var walk = Start("Desk");
+        foreach (var balloon in walk.Visit.Find<StrawHat>()._Balloons)
+            balloon.LoadIntoState((int)Balloon.State.Popped);
+
+        walk.Player.Receive("straw_hat", holder).Object.Get<FlamableProperty>()!.ToggleFire(true);
+        walk.Player.Click("projector_button_cap", pusher);
+        walk.Visit.Wait(2.5f);
+        Assert.True(walk.Visit.Find<CEOOfficeProjector>().IsActive);
+        walk.Player.LookAt(new Vector3(0, 3.2f, 10));
+        walk.Visit.Wait(1);
+        Assert.Equal(("straw_hat", false), (DeskPlayer.HeldBy(holder), walk.Visit.Find<CEOOfficeProjectorScreen>().IsBurned));
+    }
+
     [Fact]
     public void A_hand_that_waits_at_the_slides_button_stays_over_the_desk()
     {

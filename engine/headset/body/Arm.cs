@@ -158,6 +158,10 @@ internal sealed class Arm(bool isRight)
         if (float.IsFinite(MaxAcceleration))
             step = Vectors.Towards(_velocity, step / seconds, MaxAcceleration * seconds) * seconds;
 
+        // On a slant, a wide load would come down on what it is just leaving behind.
+        if (AvoidsObjects && step.Y < 0 && queries.WouldCollide(Pose, step * Vector3.UnitY, Load))
+            step.Y = 0;
+
         if (AvoidsObjects && queries.WouldCollide(Pose, step, Load))
             step = Vector3.UnitY * new Vector2(step.X, step.Z).Length();
 

@@ -71,7 +71,8 @@ internal sealed class SpatialQueries
     /// <param name="to">The destination.</param>
     /// <param name="target">The object being reached for. The hand may touch it and anything right next to it.</param>
     /// <param name="radius">Of the hand, with what it carries.</param>
-    public Vector3 NextWaypoint(Vector3 from, Vector3 to, Collider? target = null, float radius = 0.075f)
+    /// <param name="mayPassBeside">The destination is clear, so what is that near to it is no reason to stay above.</param>
+    public Vector3 NextWaypoint(Vector3 from, Vector3 to, Collider? target = null, float radius = 0.075f, bool mayPassBeside = false)
     {
         const float CLEARANCE = 0.03f;
         const float MAX_RISE = 0.4f;
@@ -81,7 +82,9 @@ internal sealed class SpatialQueries
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var isAtTarget = target is not null && (IsSameBody(hit.Collider, target) || hit.Distance > offset.Length() - TARGET_MARGIN);
-            if (!IsDynamic(hit.Collider) || MovesWithPlayer(hit.Collider) || isAtTarget)
+            var end = (start + offset) with { Y = hit.Point.Y };
+            var isBeside = mayPassBeside && Vector3.Distance(hit.Collider.ClosestPoint(end), end) < radius;
+            if (!IsDynamic(hit.Collider) || MovesWithPlayer(hit.Collider) || isAtTarget || isBeside)
                 continue;
 
             var top = Headset.ToRoom(hit.Point with { Y = TopOf(hit.Collider) }).Y + radius + CLEARANCE;
@@ -122,12 +125,35 @@ internal sealed class SpatialQueries
     bool WouldCollide(CarriedThing load, Pose hand, Vector3 offset)
     {
         const float GAP = 0.03f; // metres
+        var centre = Headset.ToWorld(hand.ToParent(load.InHand).ToParent(load.Bounds.Centre));
+        var count = FindAround(load, hand with { Position = hand.Position + offset }, GAP, out var to);
+        return IsAnyLooseAhead(count, centre, to, load);
+    }
+
+    /// <summary>Whether a hand in this pose would touch no loose object, and its load nothing at all.</summary>
+    public bool HasRoomFor(CarriedThing load, Pose hand)
+    {
+        // Metres. A little more than what the hand keeps clear of on its way, or it would never arrive.
+        const float GAP = 0.035f,
+            HAND_RADIUS = 0.115f;
+        var count = FindAround(load, hand, GAP, out _);
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            if (!MovesWithPlayer(collider) && !load.Supports(collider))
+                return false;
+        }
+
+        return !IsOccupied(hand.ToParent(new Vector3(0, 0, 0.025f)), HAND_RADIUS, looseOnly: true);
+    }
+
+    /// <summary>Finds what is closer than a gap to the box around a load, as it would be with the hand in the given pose.</summary>
+    int FindAround(CarriedThing load, Pose hand, float gap, out Vector3 centre)
+    {
         var pose = hand.ToParent(load.InHand);
-        var centre = pose.ToParent(load.Bounds.Centre);
-        var (from, to) = (Headset.ToWorld(centre), Headset.ToWorld(centre + offset));
-        var rotation = Rotations.Look(Headset.ToWorld(centre + pose.Forward) - from, Headset.ToWorld(centre + pose.Up) - from);
-        var count = Space.FindInBox(to, load.Bounds.Expanded(GAP).Size, rotation, _overlaps, triggers: TriggerMode.Ignore);
-        return IsAnyLooseAhead(count, from, to, load);
+        var inRoom = pose.ToParent(load.Bounds.Centre);
+        centre = Headset.ToWorld(inRoom);
+        var rotation = Rotations.Look(Headset.ToWorld(inRoom + pose.Forward) - centre, Headset.ToWorld(inRoom + pose.Up) - centre);
+        return Space.FindInBox(centre, load.Bounds.Expanded(gap).Size, rotation, _overlaps, triggers: TriggerMode.Ignore);
     }
 
     bool IsAnyLooseAhead(int count, Vector3 from, Vector3 to, CarriedThing? load)

@@ -15,6 +15,17 @@ internal sealed partial class DeskHand
     // Of what a hand carries, at a distance of 1. Whatever looks larger is partly held out of the picture.
     const float MAX_APPARENT_RADIUS = 0.2f;
 
+    // How a carried thing makes room for what stands in its usual place, from the least change in the picture on. Sideways and up are at a
+    // distance of 1.
+    static readonly (float Aside, float Up, float Scale)[] _detours =
+    [
+        .. from aside in new[] { 0, 0.15f, 0.3f, 0.5f, 0.7f }
+        from up in new[] { 0, 0.12f, 0.24f, 0.36f, 0.5f }
+        from scale in new[] { 1, 0.84f, 0.7f }
+        orderby aside + up + 2 * Math.Max(0, up - 0.2f) + 2.5f * (1 - scale)
+        select (aside, up, scale),
+    ];
+
     float _takenTime,
         _offset;
 
@@ -91,8 +102,8 @@ internal sealed partial class DeskHand
             load.Measure();
 
         var pose = CarryPose(load);
-        var next = WaypointTo(load, pose.Position);
-        arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
+        var next = WaypointTo(load, pose.Position, mayPassBeside: true);
+        arm.MoveWithView(body, pose with { Position = AroundFurniture(load, next) }, CARRY_SPEED);
         (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
@@ -100,32 +111,39 @@ internal sealed partial class DeskHand
     }
 
     /// <summary>
-    /// Nearer to the player, if the load would knock against a shelf or a table top from below on its way up to a height, and has free way to
-    /// the front.
+    /// The waypoint, or one before it for a load on its way up: first out to the front from under a shelf, and first up beside a table, or the
+    /// load would catch on the edge, and be flung off.
     /// </summary>
-    Vector3? WayFromUnder(CarriedThing load, float height)
+    Vector3 AroundFurniture(CarriedThing load, Vector3 waypoint)
     {
         const float STEP = 0.2f; // metres
         const float MIN_RISE = 0.02f; // metres
         const float MAX_RADIUS = 0.1f;
         var (hand, radius) = (arm.Pose.Position, Math.Min(load.Radius, MAX_RADIUS));
-        var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre));
+        if (waypoint.Y - hand.Y <= MIN_RISE)
+            return waypoint;
+
         var back = Vectors.Towards(hand, body.View.Position with { Y = hand.Y }, STEP);
-        return
-            height - hand.Y > MIN_RISE
-            && body.Queries.IsBlocked(centre, centre with { Y = centre.Y + height - hand.Y }, radius)
-            && !body.Queries.IsBlocked(centre, centre + back - hand, radius)
-            ? back
-            : null;
+        var above = hand with { Y = waypoint.Y };
+        return IsBlocked(above) && !IsBlocked(back) ? back
+            : IsBlocked(waypoint with { Y = hand.Y }) ? above
+            : waypoint;
+
+        bool IsBlocked(Vector3 end)
+        {
+            var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre));
+            return body.Queries.IsBlocked(centre, centre + end - hand, radius);
+        }
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
-    Vector3 WaypointTo(CarriedThing load, Vector3 destination)
+    Vector3 WaypointTo(CarriedThing load, Vector3 destination, bool mayPassBeside = false)
     {
         var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre)) - arm.Pose.Position;
         // Around hand and load together.
         var (offset, radius) = (centre / 2, Math.Max(0.07f, centre.Length() / 2 + 0.7f * load.Radius));
-        return body.Queries.NextWaypoint(arm.Pose.Position + offset, destination + offset, radius: radius) - offset;
+        return body.Queries.NextWaypoint(arm.Pose.Position + offset, destination + offset, radius: radius, mayPassBeside: mayPassBeside)
+            - offset;
     }
 
     /// <summary>Moves the load in an arc, and lowers it onto its place from above.</summary>
@@ -168,7 +186,12 @@ internal sealed partial class DeskHand
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
         var minScale = Math.Clamp(radius / MAX_RADIUS_DRAWN_IN / distance, MIN_SCALE, 1);
         inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(minScale, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
+        var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
+        var rotation = CarriedRotation(load, tilt);
         var wanted = inwards == 0 ? ClearOfGaze(frame.ToParent(inView), radius) : frame.ToParent(inView);
+        if (inwards == 0 && FindRoomNear(wanted, load, rotation) is { } free)
+            return free;
+
         var centre = body.Queries.SweepHand(
             frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)),
             wanted,
@@ -181,8 +204,36 @@ internal sealed partial class DeskHand
                 body.Torso.ToParent(new Vector3((0.3f + radius) * arm.Side, -0.55f, 0.1f))
             );
 
-        var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
-        return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));
+        return load.HandPoseFor(load.Bounds.Centre, centre, rotation);
+    }
+
+    /// <summary>
+    /// The hand pose in which the load touches nothing, and changes the picture least. Null if it would fill the picture or leave it.
+    /// </summary>
+    Pose? FindRoomNear(Vector3 wanted, CarriedThing load, Quaternion rotation)
+    {
+        const float MAX_SIZE = 0.6f; // radius at a distance of 1
+        const float MAX_HEIGHT = 0.3f; // above the middle of the view, at a distance of 1
+        const float MIN_DEPTH = 0.07f; // metres below the eyes: any higher, and it would hide faces
+        const float MIN_GAP = 0.06f; // metres, to what the player sees the thing past
+        var inView = body.View.ToLocal(wanted);
+        var start = body.View.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f));
+        foreach (var (aside, up, scale) in _detours)
+        {
+            var place = scale * (inView + inView.Z * new Vector3(aside * arm.Side, up, 0));
+            var centre = body.View.ToParent(place);
+            if (
+                (up > 0 && (place.Y > MAX_HEIGHT * place.Z || centre.Y > body.View.Position.Y - MIN_DEPTH))
+                || (scale < 1 && load.Radius > MAX_SIZE * place.Z)
+            )
+                continue;
+
+            var pose = load.HandPoseFor(load.Bounds.Centre, centre, rotation);
+            if (body.Queries.SweepHand(start, centre, MIN_GAP) == centre && body.Queries.HasRoomFor(load, pose))
+                return pose;
+        }
+
+        return null;
     }
 
     /// <summary>Moves a thing's centre aside and down, until the thing doesn't hide what the player looks at.</summary>

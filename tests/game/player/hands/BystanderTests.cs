@@ -40,6 +40,23 @@ public sealed class BystanderTests
         Assert.Near(place, jar.Position, 0.01f);
     }
 
+    [Theory]
+    [InlineData("bowler", 2.66f)]
+    [InlineData("bowler", 2.8f)]
+    [InlineData("crate", 2.7f)]
+    public void A_large_thing_over_a_jar_neither_fills_the_view_nor_leaves_it(string name, float x)
+    {
+        using var walk = LateShift.StartAt("LostPet");
+        walk.Player.Receive(name);
+        LateShift.PutOnCounter("jelly_jar", x);
+        walk.Player.LookAt(new Vector3(3.08f, 1.25f, 4.5f));
+        walk.Visit.Wait(1);
+        var inView = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject(name).GetInChildren<Collider>()!.Bounds.Centre);
+        Assert.InRange(inView.Z, 0.5f, 0.8f);
+        Assert.InRange(inView.X / inView.Z, 0.4f, 0.9f);
+        Assert.InRange(inView.Y / inView.Z, -0.5f, 0.1f);
+    }
+
     [Fact]
     public void What_is_taken_from_a_shelf_comes_out_to_the_front()
     {
