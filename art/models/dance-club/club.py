@@ -669,20 +669,6 @@ def rail(line, z, r=0.013):
     as_trim(tube([(x, y, z + 0.72 * r) for x, y in line], 0.4 * r, mat("#FFE2A0", emit=0.75, flat=True), soft=0, seg=5))
 
 
-def lost_hats(z):
-    """On a shelf over the coats."""
-    rbox((0.82, 0.2, 0.025), mat(VIOLET, gloss=0.4), (0, -0.12, z), r=0.01, step=0.1)
-    for x, c, band, crown in ((-0.25, "#8FB0A8", "#B9475C", 0.09), (0.0, "#C98A4A", NIGHT, 0.15), (0.25, "#B0567E", CREAM, 0.1)):
-        lathe(
-            [(0.115, 0), (0.115, 0.012), (0.075, 0.018), (0.07, crown - 0.02), (0.05, crown), (0, crown)],
-            mat(c, gloss=0.2),
-            (x, -0.12, z + 0.012),
-            soft=0,
-            seg=20,
-        )
-        as_trim(lathe([(0.0755, 0.02), (0.0745, 0.045)], mat(band), (x, -0.12, z + 0.012), soft=0, seg=20))
-
-
 def coat(colour, trim, kind):
     """On its hanger, with the front towards -Y."""
     cloth, edge = mat(colour, gloss=0.1), mat(trim, gloss=0.2)
@@ -803,7 +789,6 @@ def cloakroom():
     wash(0.96, 1.15, AMBER, (0, -0.041, h), 0, 0.8)
     halo(0.47, AMBER, (0, -0.043, h + 0.88), (90, 0, 0), 0.75, 28)
     tube([(-0.42, -0.1, h + 0.98), (0.42, -0.1, h + 0.98)], 0.012, BRASSY, seg=6)
-    lost_hats(h + 1.06)
     for s, c, lining, kind in ((-1, "#D98A3A", CREAM, "fur"), (1, "#3F9CB8", "#F2C25C", "scarf")):
         group(coat(c, lining, kind), (0.355 * s, -0.1, h + 0.38), (0, 0, -9 * s))
     group(mirror_coat(), (0, -0.135, h + 0.235), scale=1.27)  # clear of what stands on the counter
@@ -821,8 +806,9 @@ def cloakroom():
     spot("stub_place", (x - 0.42, y - 0.35, h + 0.005), (0, 0, -90))
     spot("shelf_place", (x - 0.3, y + 0.16, h + 0.005), (0, 0, 90))
     attach_ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
-    as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.235, y, h + 1.01), (90, 0, -90), b=0.008, cell=9))
-    spot("shelf_text", (x - 0.251, y, h + 1.01), (0, 0, -90), width=0.9, height=0.08)
+    # Below the counter's edge: higher up it would be behind the bouncer's hat for whoever stands in the hall.
+    as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.57, y, h - 0.13), (90, 0, -90), b=0.008, cell=9))
+    spot("shelf_text", (x - 0.586, y, h - 0.13), (0, 0, -90), width=0.9, height=0.08)
     coat_sparkle(x - 0.014, y, h + 0.5)
     for side in (-0.86, 0.86):  # a shell of light on either side
         lathe(
