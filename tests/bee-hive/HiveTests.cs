@@ -13,6 +13,34 @@ public sealed class HiveTests : IDisposable
         walk.TakeLunch();
     }
 
+    /// <summary>From the lift one doesn't see the hook, so the smoker would hang in the air.</summary>
+    [Fact]
+    public void Throughout_the_harvest_the_keeper_has_a_hand_on_the_smoker()
+    {
+        using var walk = Start();
+        walk.Visit.TuneTelevision(1);
+        walk.MeetKeeper();
+        const float REACH = 1.3f; // metres from a wrist
+        var (hands, smoker) = (walk.Visit.Find<BeeKeeperCharacter>().BodyRefs, Visit.FindObject("smoker"));
+        var seen = 0;
+        walk.Visit.Ticked += () =>
+        {
+            if (!smoker.ActiveInHierarchy)
+                return;
+
+            seen++;
+            var place = smoker.Transform.Position;
+            var (left, right) = (Vector3.Distance(place, hands._HandLeft!.Position), Vector3.Distance(place, hands._HandRight!.Position));
+            Assert.True(
+                Math.Min(left, right) < REACH,
+                $"the smoker is {left:0.0} m from the left hand and {right:0.0} m from the right one"
+            );
+        };
+        walk.Visit.Find<HoneycombWall>().SetIsFull(true);
+        walk.Visit.Until(() => seen > 0, seconds: 2, "the keeper has brought the smoker");
+        walk.Visit.Until(() => !smoker.ActiveInHierarchy, seconds: 100, "the keeper has put the smoker away");
+    }
+
     [Fact]
     public void Whatever_is_thrown_at_the_keeper_he_harvests()
     {

@@ -107,6 +107,7 @@ def at(x, y, z):
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
 SMOKER = (-2.95 / SIZE, (FEET[1] - 7.9) / SIZE, (5.05 - FEET[2]) / SIZE, 80, 0, 90)  # across the hall, on the smoker's bellows
+STORE = (0.4, 0.24, 0.31)  # behind the far wall, where nobody sees the smoker come and go
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
 idle = (
     Clip("idle", 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=0.35, **PEER)
@@ -133,10 +134,12 @@ open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=0.9, he
 harvest_in = (
     Clip("harvest_in", 7, carried=False)
     .blink(0.5, 4.2)
-    .key(0.3, 2.4, L=WALL_L)
-    .key(3.3, 6.6, L=SMOKER)  # as the right one leaves it
+    .key(0.3, 1.3, L=WALL_L)
+    .key(2.3, 7, L=SMOKER)  # before the right one lets go of it
+    .key(0.2, 0.55, R=STORE)
+    .key(1.2, R=())
     .key(0.6, body=(3, -6, -14), head=(12, -6, -10))
-    .key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18))
+    .key(2.2, 2.8, body=(4, -4, 12), head=(16, 6, 18))  # so far back that his hat leaves the right mitten on the hook
     .key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
 )
 harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
@@ -150,12 +153,15 @@ admire = (
     .key(4.6, head=(2, 4, 20))
 )
 harvest_out = (
-    Clip("harvest_out", 2.6, carried=False)
+    Clip("harvest_out", 3.4, carried=False)
     .blink(1.2)
-    .key(0, 0.9, L=SMOKER)
+    .key(0, 2.3, L=SMOKER)
     .key(0, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
-    .key(0.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=0.4)
-    .key(1.9, L=WALL_L)
+    .key(0.9, 1.1, body=(12, 8, 14), head=(16, 8, 18), glad=0.4)
+    .key(1.9, 2.5, body=(4, -4, 12), head=(16, 6, 18))
+    .key(3.2, 3.4, L=WALL_L)
+    .key(2.5, R=())
+    .key(3.1, 3.4, R=STORE)
 )
 
 # The keeper slaps at the knights beside his veil, then leaves. His right mitten still holds the comb.
