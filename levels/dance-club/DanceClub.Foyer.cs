@@ -31,6 +31,7 @@ internal sealed partial class DanceClub
                 ItemEffects.Spawn(Effects.Puff, coats.Position, Palette.Cream, scale: 1.5f);
             });
         ReachAnswer.Place("Club_CoatTaken", coats, size: 0.5f, "Club_CoatsOfOthers", static item => item?.Data != AnnexItems.Stub);
+        Part("shelf_sign").OnlyInOvertime();
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
         // In the middle of the near edge, where it is plainly within reach. The counter is a little domed, and would hide the ticket.

@@ -806,9 +806,9 @@ def cloakroom():
     spot("stub_place", (x - 0.42, y - 0.35, h + 0.005), (0, 0, -90))
     spot("shelf_place", (x - 0.3, y + 0.16, h + 0.005), (0, 0, 90))
     attach_ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
-    # Below the counter's edge: higher up it would be behind the bouncer's hat for whoever stands in the hall.
-    as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.57, y, h - 0.13), (90, 0, -90), b=0.008, cell=9))
-    spot("shelf_text", (x - 0.586, y, h - 0.13), (0, 0, -90), width=0.9, height=0.08)
+    # On the coats' rail, and only in overtime: by day it would be behind the bouncer's hat for whoever stands in the hall.
+    sign_ = node("shelf_sign", as_trim(plate(pill(1.12, 0.115), 0.02, DARK, b=0.008, cell=9)), (x - 0.1, y, h + 1.05), (0, 0, -90))
+    spot("shelf_text", (0, -0.016, 0), parent=sign_, width=0.9, height=0.08)
     coat_sparkle(x - 0.014, y, h + 0.5)
     for side in (-0.86, 0.86):  # a shell of light on either side
         lathe(
@@ -1460,7 +1460,7 @@ named = (
     "fog_machine",
     "laser",
     "record_ring",
-    "shelf_ring",
+    "shelf_",
     "pipe_ring",
 )
 neons = [o for parts in NEONS for o in parts]
