@@ -424,6 +424,12 @@ public sealed class BathroomTests : BathroomVisit
         StartAt(Deck.Tub, static () => Levels.AnnexOvertime);
         Player.BringTo("jacket");
         Visit.UntilSaid("ShowerGuard_Jacket1_Line");
+        Player.LookAt("Icky");
+        Visit.Wait(0.5f);
+        // The guard's words appear beside the board on the far door.
+        var eyes = Headset.HeadCamera!.Transform;
+        var board = ViewArea.Of(Visit.FindObject("board"), eyes, [])!.Value;
+        Assert.Equal(0, board.ShareCoveredBy(BubbleMonitor.AreaOf(Visit.Bubbles[0], eyes)!.Value));
         Player.Receive("nappy_pin");
         Player.BringTo("jacket");
         Visit.Wait(1.5f);

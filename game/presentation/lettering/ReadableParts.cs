@@ -30,7 +30,8 @@ internal sealed class ReadableParts : Component
 
     static bool IsReadable(string name) =>
         name.TrimEnd([.. "_.0123456789"]).Split('_')[^1].ToLowerInvariant()
-            is "card"
+            is "board"
+                or "card"
                 or "chalkboard"
                 or "display"
                 or "displays"
