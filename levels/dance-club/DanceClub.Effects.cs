@@ -110,9 +110,29 @@ internal sealed partial class DanceClub
             Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4"), Color.Hex("#94BCF0")],
         };
         // Along the wall, past the record's plate.
-        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(28, 0, 0);
+        var place = Place("Puffs", Locator("fog_nozzle"), puffs).Transform;
+        place.LocalEuler = new Vector3(28, 0, 0);
+        // It sinks behind the machine, and plays and stops with the puffs.
+        Place("Fog bank", place, MakeFogBank())
+            .Transform.SetPose(Part("fog_machine").Transform.PointToWorld(new Vector3(0.05f, 0.16f, 0)), Root.Rotation);
         return puffs;
     }
+
+    static ParticleSystem MakeFogBank() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.1f, 0.12f, 2.2f) },
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Rate = 14,
+            Lifetime = new(4, 6),
+            Speed = 0.02f,
+            Size = new(0.25f, 0.45f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 1.2f)),
+            Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4")],
+            Underside = Color.Hex("#6A3FA8"),
+        };
 
     void PlaceBeatLights()
     {

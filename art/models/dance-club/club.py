@@ -557,18 +557,6 @@ def fog_gauge(at):
     ]
 
 
-def fog_bank():
-    """What the machine has blown so far lies behind it, at the foot of the wall: round puffs like those from its horn."""
-    dice, puffs = random.Random(5), []
-    colours = [mat(colour, emit=0.7) for colour in ("#F0AEEA", "#C9B2FF", "#E59BE6")]
-    for low, high, size, count in ((0.08, 0.14, 0.2, 15), (0.26, 0.38, 0.14, 12)):
-        for t in np.linspace(-1, 1, count):
-            r = size * dice.uniform(0.7, 1.35) * (1 - 0.35 * abs(t))
-            at = 0.1 + 0.04 * dice.random(), 1.3 * t, dice.uniform(low, high) * (1 - 0.4 * t * t)
-            puffs.append(ball(r, dice.choice(colours), at, scale=(0.6, 1, 0.9), seg=16))
-    return puffs
-
-
 def fog_machine():
     """A node of its own: at night a cot takes its place."""
     x, y = 2.72, 6.5
@@ -592,10 +580,8 @@ def fog_machine():
     node(
         "fog_glow",
         as_trim(
-            wash(2.4, 1.6, "#FF4FB8", (0.17, 0, 0.02), -90, 0.95),
-            halo(1.1, "#FF4FB8", (0.17, 0, 0.03), (0, 0, 0), 0.6, 28),
+            halo(0.75, "#FF4FB8", (0.17, 0, 0.62), (90, 0, -90), 0.75, 32),
             halo(0.24, PINK, (0, 0, 0.9505), (0, 0, 0), 0.55, 28),
-            *fog_bank(),
         ),
         parent=machine,
     )
