@@ -37,7 +37,7 @@ WIRES = dict(
 bones |= {wire: ("base", at) for wire, (_, at) in WIRES.items()}
 
 puppet = Puppet("skeleton", PuppetSkeleton(extra=bones))
-BONE, DARK, TOOTH = mat("#F6EAD2", gloss=0.35), mat("#4A3346", gloss=0.3), mat("#FFFFFF", gloss=0.6)
+BONE, DARK, TOOTH = mat("#F6EAD2", gloss=0.35), mat("#4A3346", gloss=0.3), mat("#FFF8EC", gloss=0.6, emit=0.45)
 JOINT = mat("#D8B79A", gloss=0.3)
 add = puppet.add
 
@@ -120,12 +120,12 @@ def on_skull(x, y, centre, size):
     return x, y, centre[2] + size[2] * math.sqrt(1 - ((x - centre[0]) / size[0]) ** 2 - ((y - centre[1]) / size[1]) ** 2)
 
 
-CRANIUM, SNOUT = ((0, -0.2, 2.99), (0.2, 0.2, 0.165)), ((0, 0.02, 2.93), (0.148, 0.235, 0.085))
-# Its eyes lie far down the snout: that is all that the visitor sees whom it hangs before.
-brow = [(x, 3.11 - 0.77 * x) for x in np.linspace(0.026, 0.13, 4)]
+CRANIUM, SNOUT = ((0, -0.2, 2.975), (0.188, 0.2, 0.142)), ((0, 0.02, 2.93), (0.148, 0.235, 0.085))
+(_, back, middle), (wide, deep, high) = CRANIUM
+brow = [(x, 3.098 - 0.68 * x) for x in np.linspace(0.026, 0.13, 4)]
 brows = [
     tube(
-        [(s * x, -0.2 + 0.2 * math.sqrt(1 - (x / 0.2) ** 2 - ((z - 2.99) / 0.165) ** 2), z) for x, z in brow],
+        [(s * x, back + deep * math.sqrt(1 - (x / wide) ** 2 - ((z - middle) / high) ** 2), z) for x, z in brow],
         lambda t: 0.019 - 0.004 * t,
         BONE,
         seg=11,
@@ -133,14 +133,18 @@ brows = [
     )
     for s in (-1, 1)
 ]
-eyes = [on_skull(s * 0.07, 0.035, *SNOUT) for s in (-1, 1)]
 dome = [(math.cos(a), math.sin(a)) for a in np.linspace(-0.2, math.pi / 2, 5)]
-sockets = [
-    lathe(dome, DARK, at, rot, size, 28, 0)
-    for at, rot, size in [(at, (0, 24 * math.copysign(1, at[0]), 0), (0.036, 0.046, 0.014)) for at in eyes]
-    + [((s * 0.04, 0.215, 2.965), (-30, s * 16, 0), (0.012, 0.017, 0.014)) for s in (-1, 1)]
-]
-gleams = [ball(0.009, mat("#FFFFFF", emit=1, flat=True), (x + 0.01, y - 0.014, z + 0.013), seg=12) for x, y, z in eyes]
+sockets, rims = [], []
+for side in (-1, 1):
+    lid = ball(1, BONE, (0, 0, -0.018), scale=(0.05, 0.058, 0.026), seg=14)
+    rim = tube([(0.045 * a, 0.053 * b, 0) for a, b in circle(1, 26)], 0.0085, BONE, closed=True, soft=0, seg=6)
+    pupil = lathe(dome, DARK, (0, 0, -0.002), (0, 0, 0), (0.041, 0.049, 0.014), 22, 0)
+    gleam = ball(0.0105, mat("#FFFFFF", emit=1, flat=True), (0.012, -0.019, 0.012), seg=12)
+    # They lean towards the tip, to look at a visitor before the snout as well as at one below it.
+    group([lid, rim, pupil, gleam], on_skull(side * 0.073, 0.02, *SNOUT), (-36, side * 16, 0))
+    rims += [lid, rim]
+    sockets += [pupil, gleam]
+    sockets.append(lathe(dome, DARK, (side * 0.04, 0.215, 2.965), (-30, side * 16, 0), (0.012, 0.017, 0.014), 20, 0))
 cracks = [
     tube([on_skull(x, y, *bone) for x, y in line], 0.003, DARK, seg=5, soft=0)
     for bone, lines in (
@@ -163,23 +167,20 @@ cracks = [
     )
     for line in lines
 ]
-rims = [
-    tube(
-        [on_skull(x + 0.043 * math.cos(a), y + 0.054 * math.sin(a), *SNOUT) for a in np.linspace(0, 2 * math.pi, 30, endpoint=False)],
-        0.0085,
-        BONE,
-        closed=True,
-        soft=0,
-        seg=6,
-    )
-    for x, y, _ in eyes
-]
-# Seen from above, its overbite frames the snout, and a knob breaks the bare bone.
+
+
+def fang(at, length, width, up=False):
+    """A pointed tooth."""
+    profile = [(width * r, -length * z) for r, z in ((0.04, 1), (0.5, 0.62), (0.9, 0.25), (1, -0.1))]
+    return lathe(profile, TOOTH, at, (180 if up else 0, 0, 0), seg=8, soft=0)
+
+
+# Its overbite frames the snout: long fangs between short ones, under a ridge of bone. A knob breaks the bare bone above.
+lip = [(1.01 * 0.148 * math.cos(a), 0.02 + 1.01 * 0.235 * math.sin(a)) for a in np.linspace(-0.25, math.pi + 0.25, 26)]
+gum = tube([(x, y, 2.915) for x, y in lip], 0.0135, BONE, seg=7, soft=0)
 teeth = [
-    ball(
-        1, TOOTH, (1.01 * 0.148 * math.cos(a), 0.02 + 1.01 * 0.235 * math.sin(a), 2.9), (0, 0, math.degrees(a)), (0.017, 0.0145, 0.035), 12
-    )
-    for a in np.radians(range(-6, 187, 16))
+    fang((0.148 * math.cos(a), 0.02 + 0.235 * math.sin(a), 2.906), (0.05, 0.074)[i % 2], (0.0155, 0.0195)[i % 2])
+    for i, a in enumerate(np.radians(np.linspace(-6, 186, 13)))
 ]
 knob = [ball(1, BONE, on_skull(0, 0.125, *SNOUT), (-20, 0, 0), (0.024, 0.027, 0.024), 22)]
 add(
@@ -188,17 +189,18 @@ add(
     *(ball(1, BONE, at, scale=size, seg=32) for at, size in (CRANIUM, SNOUT)),
     *brows,
     *rims,
-    *as_trim(*knob, *sockets, *gleams, *teeth, *cracks),
+    gum,
+    *as_trim(*knob, *sockets, *teeth, *cracks),
 )
 add(
     "piece_body",
     "jaw",
-    ball(1, BONE, (0, -0.02, 2.8), scale=(0.13, 0.25, 0.036), seg=20),
+    ball(1, BONE, (0, -0.02, 2.8), scale=(0.13, 0.25, 0.036), seg=26),
+    *as_trim(ball(1, DARK, (0, -0.02, 2.8), scale=(0.115, 0.235, 0.042), seg=14)),
     *as_trim(
         *(
-            ball(1, TOOTH, (s * (0.1 - 0.014 * k), 0.02 + 0.08 * k, 2.832), scale=(0.014, 0.016, 0.026), seg=10)
-            for s in (-1, 1)
-            for k in range(2)
+            fang((0.112 * math.cos(a), -0.02 + 0.222 * math.sin(a), 2.822), 0.034, 0.013, up=True)
+            for a in np.radians((8, 26, 44, 62, 118, 136, 154, 172))  # the ticket lies in the gap
         )
     ),
 )
@@ -325,7 +327,9 @@ pose(step, 4.0, hips=(), chest=(), neck=(6, 0, 10), tail=(-20, 0, 0), skull=(), 
 
 # From the hips, which are moved back, to the ankles, which stay.
 LEGS = {f"leg.{s}": (0, 0.215, 0.056, -31.3, 0, 0) for s in "LR"}
-BOW = dict(hips=(0, -0.43, -0.1, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), jaw=(10, 0, 0), **LEGS)
+STOOP = dict(hips=(0, -0.43, -0.1, 0, 0, 0), chest=(65, 0, 0), **LEGS)
+# So low that the visitor looks it in the face, and sees all of the head.
+BOW = STOOP | dict(neck=(115, 0, 0), skull=(-156, 0, 0), jaw=(10, 0, 0))
 
 
 def wag(side):
@@ -335,16 +339,16 @@ def wag(side):
 
 bow = clip("bow", 5, loop=True)  # offers what is in its jaw, and wags
 pose(bow, 0, **BOW)
-pose(bow, 2.5, **(BOW | dict(neck=(77, 0, 0), skull=(-92, 0, 0))))
+pose(bow, 2.5, **(BOW | dict(neck=(112, 0, 0), skull=(-153, 0, 0))))
 bow.key(2.5, **wag(0))
 for k in range(5):
     bow.key(k, **wag(5 * (-1) ** k))
 admire = clip("admire", 3.6)  # a new leg: bends down and looks at it, at the other one, and up to the visitor
 pose(admire, 0, 3.6, **PEER)
 admire.key(0, 3.6, jaw=(), **{k: () for k in LEGS})
-pose(admire, 0.45, 1.1, **(BOW | dict(neck=(84, 0, 0), skull=(-92, 0, 20), jaw=())))
-pose(admire, 1.5, 2.0, **(BOW | dict(neck=(84, 0, 0), skull=(-92, 0, -20), jaw=())))
-pose(admire, 2.4, 2.8, **(BOW | dict(neck=(76, 0, 0), skull=(-100, 0, 0))))
+pose(admire, 0.45, 1.1, **(STOOP | dict(neck=(84, 0, 0), skull=(-92, 0, 20), jaw=())))
+pose(admire, 1.5, 2.0, **(STOOP | dict(neck=(84, 0, 0), skull=(-92, 0, -20), jaw=())))
+pose(admire, 2.4, 2.8, **(STOOP | dict(neck=(76, 0, 0), skull=(-100, 0, 0), jaw=(10, 0, 0))))
 admire.key(0.45, 2.8, **wag(5)).key(1.6, **wag(-5))
 roar = clip("roar", 4.5)
 pose(roar, 0, **PEER)
