@@ -796,16 +796,25 @@ def cloakroom():
     sign_ = node("shelf_sign", as_trim(plate(pill(1.12, 0.115), 0.02, DARK, b=0.008, cell=9)), (x - 0.1, y, h + 1.05), (0, 0, -90))
     spot("shelf_text", (0, -0.016, 0), parent=sign_, width=0.9, height=0.08)
     coat_sparkle(x - 0.014, y, h + 0.5)
-    for side in (-0.86, 0.86):  # a shell of light on either side
+    for side in (-0.86, 0.86):
+        group(shell_lamp(), (x, y + side, h + 0.95), (0, 0, -90))
+
+
+def shell_lamp():
+    """A shell of light on a brass arm, and what it throws on the wall behind it. That wall faces -Y."""
+    return [
+        plate(pill(0.3, 0.1, 8), 0.03, BRASSY, (0, -0.012, -0.16), (90, 90, 0), b=0.01, cell=9),
+        tube([(0, -0.02, -0.24), (0, -0.12, -0.25), (0, -0.17, -0.2), (0, -0.17, -0.1)], 0.016, BRASSY, seg=8, soft=3),
         lathe(
             [(0, -0.115), (0.04, -0.106), (0.085, -0.07), (0.115, -0.015), (0.125, 0.05), (0.117, 0.056), (0.108, 0.05), (0.1, 0)],
             mat(PINK, gloss=0.5),
-            (x - 0.08, y + side, h + 0.95),
+            (0, -0.17, 0),
             seg=32,
             soft=2,
-        )
-        ball(0.07, mat("#FFE3A8", emit=1.05), (x - 0.08, y + side, h + 0.99), seg=20)
-        halo(0.7, "#FFB070", (x - 0.012, y + side, h + 1.1), (90, 0, -90), 0.6, 32)
+        ),
+        ball(0.07, mat("#FFE3A8", emit=1.05), (0, -0.17, 0.04), seg=20),
+        halo(0.7, "#FFB070", (0, -0.012, 0.15), (90, 0, 0), 0.6, 32),
+    ]
 
 
 def sign():

@@ -9,31 +9,27 @@ BRASSY, PIPING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.4)
 MOON, NIGHT, QUILT = "#FFE9A8", "#5A62B8", "#B48CE8"
 
 
-def basket(w, d, h, colour, sheet="#FFF6E2"):
-    """A padded cot on rockers: its mattress lies at height h."""
-    wood = mat("#E9DCC8", gloss=0.3)
+def pillow(at, r=0.1, seg=36):
+    """On a mattress, with its own soft shadow: baked occlusion would blacken the sheet around it, as if the pillow hovered."""
+    x, y, z = at
+    return as_trim(
+        place(halo(1, "#1F1C5C", (0, 0, 0), (0, 0, 0), 0.75, 32), (x, y + 0.01, z + 0.002), (0, 0, 0), (0.25, r + 0.08, 1)),
+        ball(1, mat("#FFF1F8"), at, scale=(0.17, r, 0.05), seg=seg),
+    )
+
+
+def basket(w, d, h, colour, sheet="#FFF6E2", foot=0.6):
+    """A padded cot on rockers: its mattress lies at height h, and its underside at the foot's. The rockers end below it, out of sight of
+    whoever stands beside it."""
+    wood, top, x = mat("#E9DCC8", gloss=0.3), h + 0.17, w / 2 - 0.07
     parts = [
-        rbox((w, d, 0.3), mat(colour, gloss=0.2), (0, 0, h + 0.02), r=0.09, step=0.1),
+        rbox((w, d, top - foot), mat(colour, gloss=0.2), (0, 0, (top + foot) / 2), r=0.09, step=0.1),
         rbox((w - 0.1, d - 0.1, 0.06), mat(sheet), (0, 0, h + 0.155), r=0.03, step=0.1),
-        tube([(x, y, h + 0.17) for x, y in rrect(w - 0.02, d - 0.02, 0.12, 8)], 0.022, PIPING, closed=True, soft=0, seg=8),
+        tube([(x, y, top) for x, y in rrect(w - 0.02, d - 0.02, 0.12, 8)], 0.022, PIPING, closed=True, soft=0, seg=8),
     ]
-    for s in (-1, 1):
-        parts += [
-            tube(
-                [
-                    (s * (w / 2 - 0.07), -d * 0.55, 0.07),
-                    (s * (w / 2 - 0.07), -d * 0.3, 0.025),
-                    (s * (w / 2 - 0.07), d * 0.3, 0.025),
-                    (s * (w / 2 - 0.07), d * 0.55, 0.07),
-                ],
-                0.022,
-                wood,
-                seg=8,
-            )
-        ]
-        parts += [
-            tube([(s * (w / 2 - 0.07), t * d * 0.3, 0.03), (s * (w / 2 - 0.1), t * d * 0.25, h - 0.1)], 0.018, wood, seg=6) for t in (-1, 1)
-        ]
+    for s in (-x, x):
+        parts += [tube([(s, d * a, z) for a, z in ((-0.35, 0.07), (-0.2, 0.025), (0.2, 0.025), (0.35, 0.07))], 0.022, wood, seg=8)]
+        parts += [tube([(s, a * d, 0.03), (s * 0.9, a * d, foot + 0.05)], 0.018, wood, seg=6) for a in (-0.2, 0.2)]
     return parts
 
 
@@ -145,14 +141,14 @@ def hooded_cot():
         # Dark bedclothes, so that the lamp shows the sleeper on the pillow first.
         basket(w, d, h, NIGHT, "#4A4FA6")
         + [
-            rbox((w - 0.2, 0.2, 0.07), mat("#363E90"), (0, 0.13, h + 0.2), r=0.03, step=0.08),
+            *pillow((0, -0.12, h + 0.185), 0.09),
             *as_trim(
+                rbox((w - 0.2, 0.2, 0.07), mat("#363E90"), (0, 0.13, h + 0.2), r=0.03, step=0.08),
                 *(
                     star(r, (x, y, h + 0.228), (0, 0, 180), "#A9A4EE")
                     for r, x, y in ((0.026, -0.19, 0.15), (0.036, 0, 0.12), (0.026, 0.19, 0.15))
                 )
             ),
-            ball(1, mat("#FFF1F8"), (0, -0.12, h + 0.185), scale=(0.17, 0.09, 0.05), seg=36),
             tube([(0.37, 0.05, h + 0.1), (0.43, 0.06, h + 0.12), (0.45, 0.08, h + 0.2)], 0.012, BRASSY, seg=6),
             disc(0.05, 0.012, BRASSY, (0.45, 0.08, h + 0.2), b=0.004, seg=20),
             torus((0.45, 0.08, h + 0.25), 0.045, 0.006, BRASSY, n=18),
@@ -229,11 +225,13 @@ def cot():
     h = 0.42
     o = node(
         "cot",
-        basket(0.62, 0.9, h, "#7C5FD0")
+        basket(0.62, 0.9, h, "#7C5FD0", foot=0.13)
         + [
-            rbox((0.5, 0.5, 0.09), mat("#8FCFD2"), (0, 0.14, h + 0.19), r=0.04, step=0.1),
-            *as_trim(star(0.07, (0, 0.14, h + 0.238), (0, 0, 0), "#FFF6E2")),
-            ball(1, mat("#FFF1F8"), (0, -0.27, h + 0.2), scale=(0.17, 0.1, 0.05), seg=16),
+            *pillow((0, -0.27, h + 0.185), seg=16),
+            *as_trim(
+                rbox((0.5, 0.5, 0.09), mat("#8FCFD2"), (0, 0.14, h + 0.19), r=0.04, step=0.1),
+                star(0.07, (0, 0.14, h + 0.238), (0, 0, 0), "#FFF6E2"),
+            ),
         ],
         reach=0.2,
         samples=128,
