@@ -9,6 +9,7 @@ public sealed class BossTests : IDisposable
     public void The_key_opens_the_book_and_so_Dozewell()
     {
         using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
+        WatchMittens(walk);
         walk.BringKey();
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Office));
         walk.HearOutHub();
@@ -232,6 +233,22 @@ public sealed class BossTests : IDisposable
             Assert.False(ItemManager.GetItem(OfficeItems.Cube)!.Object.ActiveInHierarchy);
             Assert.Empty(walk.Visit.Errors);
         }
+    }
+
+    /// <summary>None may go through the desk, behind which Perk is put away, or through the throne.</summary>
+    static void WatchMittens(Walkthrough walk)
+    {
+        var (body, near) = (walk.Boss.BodyRefs, new Collider[16]);
+        // Not the book on the desk, which he pushes round.
+        Transform?[] furniture = [Visit.FindObject("desk").Transform, Visit.FindObject("throne").Transform];
+        walk.Visit.Ticked += () =>
+        {
+            foreach (var mitten in (Transform?[])[body._HandLeft.Live(), body._HandRight.Live()])
+            {
+                var count = mitten is null ? 0 : Space.FindInSphere(mitten.Position, 0.03f, near, triggers: TriggerMode.Ignore);
+                Assert.DoesNotContain(near[..count], collider => furniture.Contains(collider.Transform.Parent));
+            }
+        };
     }
 
     Walkthrough EnterWithCube(params LevelSaveData[] records) => Enter(static () => Levels.OfficeEnding, records);

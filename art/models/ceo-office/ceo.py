@@ -74,9 +74,10 @@ clear.key(1.55, 2.3, L=left(-0.36, 7.5, 1.62, *PINCH), root=(0, 0, 0, 0, 0, 0)).
 ).key(2.05, talk=0.5).key(
     2.25, talk=0, head=(-4, -8, 2), body=(-2, 0, 4)
 )  # coos
-clear.key(2.65, L=left(0.3, 7.42, 1.2, *PINCH), root=()).key(
-    2.95, 3.05, L=left(0.34, 7.46, 0.78, *PINCH), body=(10, -6, -12), head=(14, -6, -12)
-).key(3.25, L=left(0.34, 7.5, 0.82, 80, 0, 0), glad=0.4)
+# Into a drawer on his side, between the desk and his belly.
+clear.key(2.65, L=left(0.3, 7.7, 1.25, *PINCH), root=()).key(
+    2.95, 3.05, L=left(0.34, 7.7, 0.78, *PINCH), body=(10, -6, -12), head=(14, -6, -12)
+).key(3.2, L=left(0.34, 7.7, 0.82, 80, 0, 0), glad=0.4).key(3.42, L=left(0.26, 7.66, 1.25, 80, 0, 20))
 clear.key(3.3, root=()).key(3.36, root=(0, 0.06, 0.02, 0, 0, 0)).key(3.5, root=())  # shuts the drawer with his belly
 clear.key(3.65, 3.8, L=left(-0.34, 6.88, 1.24, 84, 0, 60, slid=ASIDE)).key(
     3.65, 4.0, root=(ASIDE, 0, 0, 0, 3, 0), body=(6, 6, 12), head=(4, 0, 6)

@@ -646,6 +646,6 @@ for name, at, yaw in (
 # The cabin's doors, blown off: one lies where it fell, the other one hangs askew against the wall.
 spot("left_door_broken_place", (-1.3, 1.05, 0.05), (-90, 0, 84))
 spot("right_door_broken_place", (2.2, 0.56, 0.02), (-12, -15, 180))
-# Where the storm throws the throne: on its back, its crown towards the left wall.
-spot("throne_fallen_place", (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
+# Where the storm throws the throne: on its back, its feet at the left wall. From the desk, they would be behind the CEO's mitten.
+spot("throne_fallen_place", (-4.6, 8.65, 0), [math.degrees(a) for a in Matrix(((0, 0, 1), (1, 0, 0), (0, 1, 0))).to_euler()])
 save()
