@@ -28,6 +28,7 @@ internal sealed partial class Swamp
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
         var art = model.Place("boat", root.Transform);
         SignLettering.Write(art, BOAT, nameof(Swamp));
+        art.Part("yard").Add(new MastBanner { _banner = art.Part("banner").Transform });
         art.Add(new Body { IsKinematic = true });
         var motor = art.Part("motor");
         motor.Add(new FishingBoatMotor { _Propeller = art.Part("propeller").Transform });

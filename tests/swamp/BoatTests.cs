@@ -34,6 +34,26 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void The_banner_on_the_mast_is_read_from_afar_and_rolled_up_beside_the_pier()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        var banner = Visit.FindObject("banner");
+        foreach (var place in (string[])["Swamp_Landing", "Swamp_Door", "Swamp_Pier"])
+        {
+            _walk.GoTo(place);
+            var towardsEye = Headset.HeadCamera!.Transform.Position - banner.Transform.Position;
+            Assert.InRange(Vectors.Angle(banner.Transform.Forward, towardsEye), 0, 20);
+        }
+
+        Assert.InRange(Height(), 0.8f, 1);
+        _walk.CallBoat();
+        Assert.InRange(Height(), 0, 0.1f);
+
+        float Height() => banner.Get<Renderer>()!.Bounds.Size.Y;
+    }
+
+    [Fact]
     public void Minnow_is_thrown_into_view_also_after_a_load()
     {
         Visit.TuneTelevision(2);

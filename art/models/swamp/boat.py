@@ -82,13 +82,20 @@ def mast():
     return o
 
 
-def notice():
-    """A board on the mast, with letters that can be read across the pond, from ahead and from astern. It keeps clear of a pier to port."""
-    at = (0.48, 0.42, 2.36)
-    o = [rbox((1.66, 0.09, 0.94), PIPING, at, r=0.03, step=0.4)]
-    for turn in (0, 180):
-        o += group([lettering("WantsBait", 0.3, (0, -0.046, 0), width=1.54)], at, (0, 0, turn))
-    return o
+def banner():
+    """Hangs from a yard that turns about the mast. The game keeps its letters towards the player, and rolls it up beside a pier."""
+    yard = node(
+        "yard",
+        [tube([(-0.88, 0.08, 0), (0.88, 0.08, 0)], 0.03, WOOD, seg=10), torus((0, 0, 0), 0.045, 0.014, BRASSY, n=12)],
+        (0, 0.42, 2.84),
+        parent=art,
+    )
+    cloth = [
+        *as_trim(rbox((1.66, 0.016, 0.92), PIPING, (0, 0, -0.47), r=0.007, step=0.4)),  # the rod's shade would lie over the words
+        tube([(-0.84, 0, -0.93), (0.84, 0, -0.93)], 0.018, WOOD, seg=8),
+        lettering("WantsBait", 0.3, (0, 0.009, -0.47), (90, 0, 180), width=1.54),
+    ]
+    node("banner", cloth, (0, 0.08, 0), parent=yard)
 
 
 def creel():
@@ -154,7 +161,8 @@ def waterline():
 
 
 node("waterline", waterline())
-art = node("boat", [*hull(), *mast(), *notice(), *creel()], reach=0.3, samples=128)
+art = node("boat", [*hull(), *mast(), *creel()], reach=0.3, samples=128)
+banner()
 collider(
     "convex", [q for u in (-1, -0.5, 0.2, 0.7, 0.95) for q in (rib(u)[0], rib(u)[-1], rib(u)[4], rib(u)[8])], parent=art, surface="Wood"
 )
