@@ -130,8 +130,9 @@ internal sealed class SpatialQueries
         return IsAnyLooseAhead(count, centre, to, load);
     }
 
-    /// <summary>Whether a hand in this pose would touch no loose object, and its load nothing at all.</summary>
-    public bool HasRoomFor(CarriedThing load, Pose hand)
+    /// <summary>Whether a hand in this pose, with its load, would touch nothing.</summary>
+    /// <param name="looseOnly">The load may touch tables and walls. The hand always may.</param>
+    public bool HasRoomFor(CarriedThing load, Pose hand, bool looseOnly = false)
     {
         // Metres. A little more than what the hand keeps clear of on its way, or it would never arrive.
         const float GAP = 0.035f,
@@ -139,7 +140,7 @@ internal sealed class SpatialQueries
         var count = FindAround(load, hand, GAP, out _);
         foreach (var collider in _overlaps.AsSpan(0, count))
         {
-            if (!MovesWithPlayer(collider) && !load.Supports(collider))
+            if (!MovesWithPlayer(collider) && !load.Supports(collider) && (!looseOnly || IsDynamic(collider)))
                 return false;
         }
 

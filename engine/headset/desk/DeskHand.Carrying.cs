@@ -102,7 +102,7 @@ internal sealed partial class DeskHand
             load.Measure();
 
         var pose = CarryPose(load);
-        var next = WaypointTo(load, pose.Position, mayPassBeside: true);
+        var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
         arm.MoveWithView(body, pose with { Position = AroundFurniture(load, next) }, CARRY_SPEED);
         (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
         // A quick look around must not count as a shake.
@@ -189,7 +189,11 @@ internal sealed partial class DeskHand
         var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
         var rotation = CarriedRotation(load, tilt);
         var wanted = inwards == 0 ? ClearOfGaze(frame.ToParent(inView), radius) : frame.ToParent(inView);
-        if (inwards == 0 && FindRoomNear(wanted, load, rotation) is { } free)
+        if (
+            inwards == 0
+            && !IsClear(load, load.HandPoseFor(load.Bounds.Centre, wanted, rotation))
+            && FindRoomNear(wanted, load, rotation) is { } free
+        )
             return free;
 
         var centre = body.Queries.SweepHand(
@@ -206,6 +210,9 @@ internal sealed partial class DeskHand
 
         return load.HandPoseFor(load.Bounds.Centre, centre, rotation);
     }
+
+    /// <summary>Whether a hand in this pose, with its load, would touch no loose thing.</summary>
+    bool IsClear(CarriedThing load, Pose hand) => body.Queries.HasRoomFor(load, hand, looseOnly: true);
 
     /// <summary>
     /// The hand pose in which the load touches nothing, and changes the picture least. Null if it would fill the picture or leave it.
