@@ -58,15 +58,16 @@ internal sealed partial class Bathroom
     void PlaceSideLamps()
     {
         PlaceLamp("Match table's lamp", "#FFB45C", from: new(0.35f, 1.9f, 1.95f), to: new(1.5f, 0.5f, 1.85f));
-        PlaceLamp("Cabinet's lamp", "#FFE0B0", from: new(-0.3f, 2.5f, 2), to: new(-1.8f, 0.75f, 1.95f));
+        // Close to the cabinet, so that the tiles behind it stay dim.
+        PlaceLamp("Cabinet's lamp", "#FFE0B0", from: new(-0.3f, 1.6f, 1.8f), to: new(-1.04f, 0.9f, 1.74f), range: 1.5f);
 
-        void PlaceLamp(string name, string colour, Vector3 from, Vector3 to)
+        void PlaceLamp(string name, string colour, Vector3 from, Vector3 to, float range = 3.4f)
         {
             var light = new Light
             {
                 Color = Color.Hex(colour),
                 Intensity = 5,
-                Range = 3.4f,
+                Range = range,
                 Angle = 58,
                 InnerAngle = 10,
                 Enabled = false,
@@ -90,6 +91,24 @@ internal sealed partial class Bathroom
         };
         Place("Doors' dimmer", dimmer).OnlyByDay();
     }
+
+    void DimToilet()
+    {
+        foreach (var name in (ReadOnlySpan<string>)["toilet", "cistern_lid", "toilet_handle"])
+        {
+            var renderer = Locator(name).Object.Get<Renderer>()!;
+            ShadeFromSink(share => renderer.Color = Shaded(Color.WHITE, share));
+        }
+    }
+
+    /// <param name="shade">Takes how much of its shade a thing has, from 0 to 1, whenever that changes.</param>
+    void ShadeFromSink(Action<float> shade) =>
+        Place(
+            "Toilet's shade",
+            new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _delegates = isHere => shade(isHere ? 0.7f : 0) }
+        );
+
+    static Color Shaded(Color color, float share) => Color.Lerp(color, Color.Hex("#1E3F56"), share);
 
     /// <summary>Lights the lifebuoy beside the toilet.</summary>
     void PlaceLifebuoyLamp()

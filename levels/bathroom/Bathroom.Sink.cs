@@ -179,8 +179,7 @@ internal sealed partial class Bathroom
         Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
         var door = new RotatorTriggeredObject
         {
-            // Any wider, it would catch the tap's stream on the way to the cistern.
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 95),
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 125),
             _ForwardMoveSettings =
             {
                 _moveTime = 0.9f,
@@ -191,7 +190,7 @@ internal sealed partial class Bathroom
         };
         Locator("cabinet_door").Object.Add(door).Saved("Bathroom_CabinetDoor");
 
-        // Open, it stays so: nobody could shut it without the lock. It swings a little in its hinge, clear of the tap's stream.
+        // Open, it stays so: nobody could shut it without the lock. It swings a little in its hinge.
         var swing = Locator("cabinet_door")
             .Object.Add(
                 new PunchTriggeredObject

@@ -150,9 +150,12 @@ internal sealed partial class Bathroom
         var slush = Model.Load(THINGS).Place("cistern_slush", Locator("cistern_inside"));
         var (renderer, top) = (slush.Get<Renderer>()!, 0.23f * Vector3.UnitY);
         renderer.Enabled = false;
+        var (color, shade) = (Color.WHITE, 0f);
+        ShadeFromSink(share => renderer.Color = Shaded(color, shade = share));
         return wetness =>
         {
-            renderer.Color = wetness.color.WithAlpha(1);
+            color = wetness.color.WithAlpha(1);
+            renderer.Color = Shaded(color, shade);
             if (renderer.Enabled == wetness.amount > 0)
                 return;
 

@@ -96,6 +96,7 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceSideLamps,
             PlaceLifebuoyLamp,
             DimDoors,
+            DimToilet,
             ChooseWalls,
             PlaceReflections,
             HideFromAfar,

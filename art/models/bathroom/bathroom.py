@@ -37,8 +37,8 @@ SEAT = mat("#D8436B", gloss=0.5, rim=0.2)  # the strongest colour on the deck of
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
 BOILER = 0.57, 2.72  # where it stands on the deck of the tub
-MATCH_TABLE, SCALES = (0.9, 1.95), (-0.95, 0.75)
-CABINET = -1.08, 1.98  # clear of the cistern and its open lid, which come in from the next deck
+MATCH_TABLE, SCALES = (0.9, 1.95), (-0.78, 1.08)
+CABINET = -1.04, 1.74  # clear of the cistern and its open lid, which come in from the next deck
 STOOL, PAPER = (-0.1, 3.2), (0.28, 3.46)  # close to the toilet
 SOAP = 3.05  # along the slope
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
@@ -612,28 +612,28 @@ def cabinet():
     ):
         solid(SINK, "box", size, at, surface="Wood")
     spot("gear_peg", (x - 0.025, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
-    hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
+    hinge = (x + d / 2 + 0.008, y - w / 2 + 0.008, z)  # open, it hides nothing from the player
     lilac = mat("#B48AE0", gloss=0.4)  # like its lock, and unlike the basin behind it
     frame = plate(
         rrect(w, h, 0.1, 6),
         0.034,
         lilac,
-        (0.002, -w / 2 + 0.008, 0),
+        (0.002, w / 2 - 0.008, 0),
         (90, 0, 90),
         b=0.015,
         hole=rrect(w - 0.1, h - 0.1, 0.06, 6)[::-1],
         cell=9,
     )
     door = list(as_trim(frame))
-    door += [panel(w - 0.08, h - 0.09, mat("#DDF4F5", alpha=0.1, glass=True, gloss=0.9), (0.004, -w / 2 + 0.008, 0), (90, 0, 90), step=0.2)]
+    door += [panel(w - 0.08, h - 0.09, mat("#DDF4F5", alpha=0.1, glass=True, gloss=0.9), (0.004, w / 2 - 0.008, 0), (90, 0, 90), step=0.2)]
     made = node("cabinet_door", door, hinge, parent=DECKS[SINK], reach=0.06)
     node(
         "cabinet_mist",
         [panel(w - 0.08, h - 0.09, mat("#FFFFFF", alpha=0.75), rot=(90, 0, 90), step=0.2)],
-        (0.009, -w / 2 + 0.008, 0),
+        (0.009, w / 2 - 0.008, 0),
         parent=made,
     )
-    collider("box", (0.02, w - 0.02, h - 0.02), (0, -w / 2 + 0.008, 0), parent=made, surface="Glass_Light")
+    collider("box", (0.02, w - 0.02, h - 0.02), (0, w / 2 - 0.008, 0), parent=made, surface="Glass_Light")
     lock = [
         rbox((0.035, 0.095, 0.105), mat("#7A4E8A", gloss=0.7, rim=0.3), r=0.02),
         *as_trim(
@@ -643,7 +643,7 @@ def cabinet():
         *group(tag(0.105), (0.024, 0, -0.098), (0, -8, 82)),
         tube([(0.012, 0, -0.045), (0.024, 0, -0.066)], 0.003, BRASSY, seg=5),
     ]
-    made = node("cabinet_lock", lock, (x + d / 2 + 0.032, y - w / 2 + 0.045, z - 0.04), parent=DECKS[SINK], reach=0.05)
+    made = node("cabinet_lock", lock, (x + d / 2 + 0.032, y + w / 2 - 0.045, z - 0.04), parent=DECKS[SINK], reach=0.05)
     collider("box", (0.04, 0.1, 0.11), parent=made, surface="Metal_Light")
     # The key points into the cabinet: along -X.
     spot("cabinet_keyhole", (0.02, 0, 0.012), (0, 0, 90), parent=made)
@@ -1088,8 +1088,8 @@ def toilet():
         tube([(x, y, z) for x, y in rrect(0.345, 0.525, 0.102, 5)], 0.009, m, closed=True, soft=0, seg=6)
         for z, m in ((0.195, BRASSY), (-0.125, SEAT))
     ]
-    on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, 0.84)))
-    on_deck(TOILET, bowl + stem)
+    # A part of its own, which the game dims for whoever stands on the next deck.
+    node("toilet", bowl + stem + group(list(as_trim(*tank)), (1.0, 2.9, 0.84)), parent=DECKS[TOILET], samples=128)
     solid(TOILET, "convex", [(0.4 + a * 1.1, 2.9 + b, z) for r, z in ((0.14, 0), (0.24, 0.41)) for a, b in circle(r, 12)])
     for at, size in (
         ((1.0, 2.9, 0.64), (0.34, 0.52, 0.03)),
@@ -1638,16 +1638,20 @@ outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for 
 room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
 LEAST_LIGHT = 0.4
-# Behind the lifebuoy, the match table and the cabinet: each has a lamp.
-LIT = (turn(WINDOW, slope_pose(2.45)[0]), 3.2), (turn(SINK, slope_pose(1.85)[0]), 2.4), (turn(TOILET, slope_pose(1.95)[0]), 2.4)
+# Behind the lifebuoy, the match table and the cabinet: each has a lamp. That of the cabinet lights the tiles least.
+LIT = (
+    (turn(WINDOW, slope_pose(2.45)[0]), 3.2, 1),
+    (turn(SINK, slope_pose(1.85)[0]), 2.4, 1),
+    (turn(TOILET, slope_pose(1.7)[0]), 2.4, 0.55),
+)
 
 
 def light_on(at):
     """The share of their light that tiles keep: less in a ring around what has a lamp."""
     share = 1
-    for middle, radius in LIT:
+    for middle, radius, lit in LIT:
         away = (at - middle).length
-        share *= 1 - 0.75 * min(1, max(0, (away - 0.75) / 0.5)) * max(0, 1 - (away / radius) ** 2)
+        share *= 1 - (1 - lit + (lit - 0.25) * min(1, max(0, (away - 0.75) / 0.5))) * max(0, 1 - (away / radius) ** 2)
     return share
 
 
