@@ -68,6 +68,12 @@ internal sealed partial class Swamp
         var frog = PlaceFrog(socket, radio);
         HandOver(radio, frog.Object.Part("radio_place").Transform);
         PlaceChair();
+        if (Shifts.IsOvertime)
+        {
+            cabin.Get<Renderer>()!.Color = Color.Hex("#BCC4E4");
+            PlaceNightLantern();
+        }
+
         PlaceFlies(socket);
         PlaceSeeds(frog.Object);
         PlaceCarrots();
@@ -249,6 +255,7 @@ internal sealed partial class Swamp
     void PlaceChair()
     {
         var chair = PlaceAt(_chairPlace, "rocking_chair", yaw: -90);
+        PlaceAt(_chairPlace, "chair_shade", yaw: -90);
         chair.Add(new Body { IsKinematic = true });
         chair.Add(new VXInstanceID { _Data = ChairID });
         chair.Add(
@@ -261,6 +268,23 @@ internal sealed partial class Swamp
                 _Listeners = { OnFrogLaunch = PorchChannels.FrogLeapt },
             }
         );
+    }
+
+    /// <summary>By night a lantern picks out the frog, his chair and the planks around him.</summary>
+    void PlaceNightLantern()
+    {
+        var lantern = PlaceAt(new Vector3(7, 2.58f, 8.1f), "night_lantern");
+        var light = lantern.Part("lantern_light");
+        light.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFB45C"),
+                Intensity = 3.2f,
+                Range = 3.8f,
+            }
+        );
+        light.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Door, SwampPlaces.Porch] });
+        ReachAnswer.PlaceWobble(lantern, size: 0.1f, "Collide_Metal_Light", new Vector3(0, 0, 12), term: null);
     }
 
     void PlaceFlies(ItemAttachPoint socket)

@@ -8,8 +8,8 @@ import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
-from .materials import rgb
-from .objects import apply_modifiers
+from .materials import mat, rgb
+from .objects import apply_modifiers, mesh
 
 
 SHADE = "#7A4E78"
@@ -71,6 +71,36 @@ def throw_shadows(objs, towards, reach=1.9, depth=0.6, spread=0.2, rays=14):
                 k = depth * dark
                 c[i, :3] *= 1 - k + k * tint
         a.data.foreach_set("color", c.ravel())
+
+
+def thrown_shade(objs, low, high, towards=KEY, z=0.0, depth=0.75, reach=1.4, step=0.06, rays=40):
+    """The soft shade of things that aren't baked into the floor below them, since they move or come and go: a sheet between two corners.
+
+    It is darkest where they stand, and lies aside from what is higher, away from the light. Leave room for it to fade out.
+    """
+    solid = bvh_tree(objs)
+    columns, rows = (math.ceil((b - a) / step) for a, b in zip(low, high))
+    towards = towards.normalized()
+    fan = [
+        (Vector((math.sqrt(1 - up * up) * math.cos(2.4 * i), math.sqrt(1 - up * up) * math.sin(2.4 * i), up)) + 1.1 * towards).normalized()
+        for i, up in enumerate(np.linspace(0.95, 0.15, rays))
+    ]
+    V, dark = [], np.zeros((rows + 3, columns + 3))  # with a rim, to soften it below
+    for j in range(rows + 1):
+        for i in range(columns + 1):
+            at = Vector((low[0] + (high[0] - low[0]) * i / columns, low[1] + (high[1] - low[1]) * j / rows, z))
+            hits = [solid.ray_cast(at, ray, reach)[3] for ray in fan]
+            V.append(at)
+            dark[j + 1, i + 1] = min(1, 2.2 / rays * sum(1 - (far / reach) ** 2 for far in hits if far is not None))
+    soft = sum(dark[j : j + rows + 1, i : i + columns + 1] for j in range(3) for i in range(3)) / 9
+    rim = [min(1, min(i, columns - i, j, rows - j) / 3) for j in range(rows + 1) for i in range(columns + 1)]
+    n = columns + 1
+    F = [(j * n + i, j * n + i + 1, j * n + n + i + 1, j * n + n + i) for j in range(rows) for i in range(columns)]
+    o = mesh("shade", V, F, mat("#3A2342", alpha=depth, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for a in soft.ravel() * rim for c in (1, 1, 1, a)]
+    )
+    return o
 
 
 def bvh_tree(objs):

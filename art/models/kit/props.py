@@ -212,3 +212,21 @@ def silted(profile, hexa, at, seg, surface=-0.35, silt="#E8D2AE"):
             )
         )
     return [*as_trim(below, *pebbles), lathe(line[split:], mat(hexa, gloss=0.1), at, soft=0, seg=seg)]
+
+
+def hanging_lantern(drop):
+    """A small brass lantern with a flame, on a cord that is `drop` long. The origin is the cord's upper end."""
+    brass = mat(BRASS, gloss=0.8, metal=1)
+    return [
+        tube([(0, 0, 0), (0, 0, -drop)], 0.005, mat(INK), seg=6, soft=0),
+        torus((0, 0, -drop - 0.012), 0.014, 0.004, brass, "y", 14),
+        lathe([(0.046, -0.03), (0.03, -0.01), (0.012, 0), (0, 0)], brass, (0, 0, -drop - 0.022), soft=1, seg=20),
+        lathe([(0, -0.018), (0.04, -0.018), (0.044, 0), (0.036, 0.004), (0, 0.004)], brass, (0, 0, -drop - 0.144), soft=1, seg=20),
+        *(
+            tube([(0.039 * math.cos(a), 0.039 * math.sin(a), -drop - z) for z in (0.045, 0.145)], 0.0035, brass, seg=5, soft=0)
+            for a in np.radians((45, 135, 225, 315))
+        ),
+        *as_trim(
+            lathe([(0.026, 0), (0.036, 0.03), (0.036, 0.06), (0.028, 0.094)], mat("#FFE7A6", emit=1), (0, 0, -drop - 0.142), soft=1, seg=20)
+        ),
+    ]

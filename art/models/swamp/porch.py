@@ -337,6 +337,8 @@ def chair():
     parts += [tube([(-0.38, -0.4, 1.19), (0, -0.44, 1.26), (0.38, -0.4, 1.19)], 0.04, wood2, seg=10, soft=4)]
     parts += [tube([(x, -0.26, 0.4), (x * 1.06, -0.41, 1.2)], 0.017, wood, seg=6) for x in np.linspace(-0.26, 0.26, 5)]
     parts += [rbox((0.7, 0.54, 0.07), mat("#F3D9A0"), (0, 0.02, 0.435), r=0.035, step=0.2)]
+    light = Vector((0.5, 0.55, 0.65))  # the moon, for a chair that looks west
+    node("chair_shade", [thrown_shade(parts, (-0.85, -1.05), (0.75, 0.8), light, z=0.016, depth=0.95)])
     o = node("rocking_chair", parts, reach=0.2)
     collider("box", (0.8, 0.62, 0.42), (0, 0.02, 0.22), parent=o, surface="Wood")
     collider("box", (0.8, 0.1, 0.8), (0, -0.34, 0.8), (-9, 0, 0), parent=o, surface="Wood")
@@ -403,6 +405,16 @@ def lamp():
     )
     collider("box", (0.07, 0.09, 0.1), (0.225, -0.03, 0), parent=d, surface="Metal_Light")
     collider("box", (0.25, 0.012, 0.36), (0.131, 0, 0), parent=d, surface="Glass_Light")
+
+
+def night_lantern():
+    """By night it hangs from a rafter, and shines on whoever rocks beside it."""
+    size, drop = 1.7, 0.72
+    parts = group(hanging_lantern(drop / size), scale=size)
+    lantern = node(
+        "night_lantern", [*parts, glow(0.36, "#FFC46A", (0.03, 0.015, -drop - 0.15), (90, 0, -62), 0.45)], reach=0.05, samples=64
+    )
+    spot("lantern_light", (-0.4, -0.35, -drop - 0.1), parent=lantern)
 
 
 def radio():
@@ -498,5 +510,6 @@ door()
 seed_packet()
 chair()
 lamp()
+night_lantern()
 radio()
 save()
