@@ -68,8 +68,8 @@ internal sealed partial class Swamp
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFB45C" : "#FFCF8A"),
-                Intensity = Shifts.IsOvertime ? 2.8f : 1.75f,
-                Range = Shifts.IsOvertime ? 1.1f : 3.8f,
+                Intensity = Shifts.IsOvertime ? 3.4f : 1.75f,
+                Range = Shifts.IsOvertime ? 1.15f : 3.8f,
             }
         );
         light.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Landing, SwampPlaces.Coop] });
@@ -79,10 +79,10 @@ internal sealed partial class Swamp
 
     void DarkenCoop(SceneObject coop)
     {
-        var shade = Color.Hex("#C4CCE4");
-        coop.Part("coop").Get<Renderer>()!.Color = shade;
+        coop.Part("coop").Get<Renderer>()!.Color = Color.Hex("#B4BCDC");
         ReachAnswer.PlaceWobble(coop.Part("night_lantern"), size: 0.07f, "Collide_Metal_Light", new Vector3(0, 0, 12), term: null);
         var ground = Locator("ground").Object.Get<Renderer>()!;
+        var shade = Color.Hex("#A4AABF");
         // Seen from elsewhere, the same ground is the pond's bank and bed, which have lights of their own.
         Place(
             "Meadow's shade",
@@ -127,7 +127,7 @@ internal sealed partial class Swamp
         );
         hen.Object.Get<BodyCollision>()!._feelsEveryTouch = true;
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
-        Dye(hen, feathers);
+        Dye(hen, feathers, isLit: canLayEgg);
         PlaceExcuse(hen, row, isOnDuty: canLayEgg);
         return hen;
     }
@@ -161,7 +161,7 @@ internal sealed partial class Swamp
     CharacterBase PlaceSadHen(Transform place, string feathers)
     {
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
-        Dye(sad, feathers);
+        Dye(sad, feathers, isLit: false);
         var speaker = PlaceSpeaker(sad, HenGraph.MainsHen, side: -0.75f);
         var socket = Mark("Hen's socket", new Vector3(-4.32f, 1.14f, 4.2f));
         var (taken, offDuty) = (speaker.Remarks("Socket"), speaker.Remarks("OffDuty"));
@@ -201,13 +201,14 @@ internal sealed partial class Swamp
             });
     }
 
-    static void Dye(CharacterBase hen, string feathers) =>
+    /// <param name="isLit">By the lantern, at night.</param>
+    static void Dye(CharacterBase hen, string feathers, bool isLit) =>
         hen.Object.Add(
             new GPUInstancedColor
             {
                 _Renderers = [.. hen._Renderers],
                 _instancedProperties = ["_Color"],
-                _values = [Color.Hex(feathers)],
+                _values = [Color.Lerp(Color.Hex(feathers), Color.Hex("#3E4A80"), Shifts.IsOvertime && !isLit ? 0.35f : 0)],
             }
         );
 

@@ -167,24 +167,12 @@ node(
 
 def night_lantern():
     """By night a lantern hangs under the roof, in the gap between two signs, and shines on the hen who lays."""
-    drop, brass = 0.42, mat(BRASS, gloss=0.8, metal=1)
-    parts = [
-        tube([(0, 0, 0), (0, 0, -drop)], 0.005, mat(INK), seg=6, soft=0),
-        torus((0, 0, -drop - 0.012), 0.014, 0.004, brass, "y", 14),
-        lathe([(0.046, -0.03), (0.03, -0.01), (0.012, 0), (0, 0)], brass, (0, 0, -drop - 0.022), soft=1, seg=20),
-        lathe([(0, -0.018), (0.04, -0.018), (0.044, 0), (0.036, 0.004), (0, 0.004)], brass, (0, 0, -drop - 0.144), soft=1, seg=20),
-        *(
-            tube([(0.039 * math.cos(a), 0.039 * math.sin(a), -drop - z) for z in (0.045, 0.145)], 0.0035, brass, seg=5, soft=0)
-            for a in np.radians((45, 135, 225, 315))
-        ),
-        *as_trim(
-            lathe([(0.026, 0), (0.036, 0.03), (0.036, 0.06), (0.028, 0.094)], mat("#FFE7A6", emit=1), (0, 0, -drop - 0.142), soft=1, seg=20)
-        ),
-    ]
-    parts.append(halo(0.3, "#FFC46A", (0, 0.062, -drop - 0.1), (90, 0, 0), 0.42, 30))  # on the wall
+    drop = 0.42
+    parts = hanging_lantern(drop)
+    parts.append(glow(0.62, "#FFC46A", (-0.1, 0.062, -drop - 0.12), (90, 0, 0), 0.42))  # on the wall
     x, y, z = 0.335, 0.13, 1.66
     node("night_lantern", parts, (PLACE[0] - y, PLACE[1] + x, z), (0, 0, 90), reach=0.05, samples=64)
-    spot("lantern_light", (PLACE[0] + 0.32, PLACE[1] + 0.16, 1.22))
+    spot("lantern_light", (PLACE[0] + 0.36, PLACE[1] + 0.1, 1.2))
 
 
 night_lantern()
