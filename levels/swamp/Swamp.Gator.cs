@@ -16,17 +16,18 @@ internal sealed partial class Swamp
         var lamp = new Light
         {
             Color = Color.Hex("#FFD098"),
-            Intensity = 2.3f,
-            Range = 4.8f,
+            Intensity = 1.9f,
+            Range = 3.5f,
         };
         var fire = new Light
         {
             Color = Color.Hex("#FFB870"),
-            Intensity = 1.6f,
-            Range = 3.8f,
+            Intensity = 2,
+            Range = 2.8f,
         };
         _denLights = [den.Part("lamp_light").Add(lamp), den.Part("fire_light").Add(fire)];
         AnswerAtFurniture(den);
+        ShadeUnderBoat(den);
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
@@ -97,6 +98,23 @@ internal sealed partial class Swamp
         PlaceGatorSigns(den, gator);
         PlaceGatorEffects(den, gator);
         PlaceGatorLines(gator, soggy);
+    }
+
+    /// <summary>At low tide, a boat over the chimney comes to lie on the sofa, and takes its light.</summary>
+    static void ShadeUnderBoat(SceneObject den)
+    {
+        var (sofa, shade) = (den.Part("sofa").Get<Renderer>()!, den.Part("boat_shade"));
+        shade.ActiveSelf = false;
+        ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(_ => Update());
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(Update);
+        ChannelRelay.On(LevelRestorer.Restored).Call(Update);
+
+        void Update()
+        {
+            var isDry = VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: false };
+            shade.ActiveSelf = isDry && VXInstanceIDManager.GetComponentOnObject<FishingBoat>(BoatID)?.CurrentStateIndex == AT_CHIMNEY;
+            sofa.Color = shade.ActiveSelf ? Color.Hex("#9A82A8") : Color.WHITE;
+        }
     }
 
     void AnswerAtFurniture(SceneObject den)

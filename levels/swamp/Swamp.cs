@@ -78,8 +78,8 @@ internal sealed partial class Swamp : FloorBuilder
 
     void PlaceLight()
     {
-        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC")
-            .WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
+        var lowTide = LitByMoon("#E4ECE0", 0.45f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC")
+            .WithAmbient("#B4D0D0", "#6E8C9C", "#484468", 0.5f);
         (lowTide._Data, lowTide._MainLights) = (LowTideLight, DenLights);
         Place("Low tide", new LightingProfile { _LightingConfig = lowTide });
         LightingApplicator = Root.Object.Add(

@@ -87,11 +87,34 @@ def fireplace():
     o += as_trim(
         cutout(mouth[::-1], DARK, (0, 0.214, 0), (90, 0, 180)), tube([(x, 0.215, z) for x, z in mouth], 0.035, MORTAR, seg=6, soft=0)
     )
-    for x, h, w, c in ((-0.15, 0.26, 0.1, "#FFB23E"), (0.14, 0.3, 0.1, "#FFB23E"), (0, 0.42, 0.13, "#FFC94F"), (0, 0.24, 0.08, "#FFF0B0")):
-        flame = smooth_line([(-w, 0), (-w * 0.8, h * 0.35), (0, h), (w * 0.8, h * 0.35), (w, 0)], 4)
-        o += as_trim(
-            cutout(flame[::-1], mat(c, emit=1, flat=True), (x, 0.222 + 0.004 * (h < 0.3) + 0.004 * (w < 0.09), 0.14), (90, 0, 180))
+    # Tongues of flame, each in front of a taller and redder one, over a bed of embers.
+    tongue = [
+        (-0.5, 0),
+        (-1, 0.2),
+        (-0.86, 0.44),
+        (-0.5, 0.6),
+        (-0.42, 0.76),
+        (-0.14, 1),
+        (0.12, 0.8),
+        (0.3, 0.58),
+        (0.84, 0.42),
+        (1, 0.18),
+        (0.5, 0),
+    ]
+    for k, (x, h, w, c) in enumerate(
+        (
+            (-0.14, 0.33, 0.09, "#E8583A"),
+            (0.15, 0.36, -0.09, "#E8583A"),
+            (0, 0.5, 0.12, "#F0743C"),
+            (-0.13, 0.22, 0.065, "#FFB23E"),
+            (0.14, 0.24, -0.065, "#FFB23E"),
+            (0.005, 0.37, 0.09, "#FFC04A"),
+            (0.0, 0.22, 0.055, "#FFF0B0"),
         )
+    ):
+        flame = smooth_line([(w * u, h * v) for u, v in tongue], 4)
+        o += as_trim(cutout(flame[::-1] if w > 0 else flame, mat(c, emit=1, flat=True), (x, 0.218 + 0.003 * k, 0.13), (90, 0, 180)))
+    o.append(halo(0.4, "#FF9A48", (0, 0.2165, 0.3), (90, 0, 180), 0.55, 24))
     o.append(tube([(-0.22, 0.26, 0.13), (0.22, 0.26, 0.15)], 0.035, WOOD, seg=7, soft=0))
     # The stack narrows to its pot, which the boat's people take for somebody's roof.
     o += [
@@ -243,7 +266,13 @@ def curl(x, z, s):
     return as_trim(tube(path, 0.009, mat("#EE5A55"), seg=5, soft=0), ball(0.026, mat("#FFF07A", emit=1, flat=True), path[-1], seg=8))
 
 
-node("den", [*sofa(), *table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
+node("den", [*table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
+node("sofa", sofa(), reach=0.35, samples=96, eyes=EYES)
+# A boat that lies on the sofa at low tide, over the flat part of the floor.
+boat = ball(1, DARK, (0, 0, 0.85), (0, 12, 0), (0.55, 1.4, 0.3), 24)
+shade = thrown_shade([boat], (-0.9, -0.95), (1.35, 1.6), Vector((0.2, 0, 1)), 0.036, reach=1.6, depth=0.85, step=0.1)
+node("boat_shade", standing([shade], -4.6, 11, 45))
+bpy.data.objects.remove(boat)
 # It wobbles when a hand tries it.
 node("den_lamp", lamp(), (-4.45, 9.35, BED + 0.05), reach=0.35, samples=96)
 for shape, at, yaw, kind in (
