@@ -15,6 +15,7 @@ ARCH = (0, 3.8)  # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)  # the guard's
+TRAY = (-1.05, 1.8, 1.125)  # high and far enough for the room behind it to fill the picture, instead of the floor
 EXHIBIT = 0.65  # from the middle between the confiscated exhibits to each of them
 PLANTS = (-2.12, 0.5, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
 
@@ -115,43 +116,45 @@ def sun_in_floor(y, r):
 
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
+    x, y, top = TRAY
     foot = lathe(
-        [(0, 0), (0.2, 0), (0.2, 0.035), (0.19, 0.045), (0.08, 0.085), (0.05, 0.13), (0.042, 0.2), (0.042, 0.86)],
+        [(0, 0), (0.2, 0), (0.2, 0.035), (0.19, 0.045), (0.08, 0.085), (0.05, 0.13), (0.042, 0.2), (0.042, top - 0.07), (0.09, top - 0.04)],
         mat("#4F3048", gloss=0.4),
         soft=2,
         seg=40,
     )
-    tray_rim = tube([(x, y, 0.905) for x, y in rrect(0.49, 0.35, 0.07, 8)], 0.014, BRASSY, closed=True, soft=0, seg=8)
+    tray_rim = tube([(a, b, top) for a, b in rrect(0.49, 0.35, 0.07, 8)], 0.014, BRASSY, closed=True, soft=0, seg=8)
     foot["near"] = tray_rim["near"] = 1
     group(
         [
             foot,
             torus((0, 0, 0.2), 0.05, 0.015, BRASSY, n=24),
-            plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, 0.88), (0, 0, 0), b=0.012, cell=0.1),
-            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#3E8C92", emit=0.25), (0, 0, 0.896), (0, 0, 0), b=0.003, cell=0.08),
+            plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, top - 0.025), (0, 0, 0), b=0.012, cell=0.1),
+            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#2B7F88", emit=0.4), (0, 0, top - 0.009), (0, 0, 0), b=0.003, cell=0.08),
             tray_rim,
-            halo(0.2, "#FFE3AE", (0, 0, 0.9025), (0, 0, 0), 0.75, 28),
+            halo(0.2, "#FFE9BE", (0, 0, top - 0.0025), (0, 0, 0), 0.62, 28),
         ],
-        (-0.9, 1.8, 0),
+        (x, y, 0),
         (0, 0, 90),
     )
-    sun_in_floor(1.8, 1.05)
-    spot("spoon_place", (-0.9, 1.8, 0.905), (0, 0, -60))
-    collider("box", (0.36, 0.5, 0.05), (-0.9, 1.8, 0.88), surface="Metal_Light")
-    round_collider(-0.9, 1.8, 0.06, 0, 0.86, "Metal_Light", 8)
-    round_collider(-0.9, 1.8, 0.2, 0, 0.045, "Metal_Light", 12)
+    sun_in_floor(y, 1.2)
+    spot("spoon_place", TRAY, (0, 0, -60))
+    collider("box", (0.36, 0.5, 0.05), (x, y, top - 0.025), surface="Metal_Light")
+    round_collider(x, y, 0.06, 0, top - 0.045, "Metal_Light", 8)
+    round_collider(x, y, 0.2, 0, 0.045, "Metal_Light", 12)
     # A click on the sign means the tray.
-    collider("box", (0.02, 0.44, 0.15), (-1.1, 1.8, 1.14), surface="Metal_Light")
+    sign = (x - 0.2, y, top + 0.235)
+    collider("box", (0.02, 0.44, 0.15), sign, surface="Metal_Light")
     group(
         [
             plate(pill(0.44, 0.15, 4), 0.016, BRASSY, b=0.006, cell=9),
             *as_trim(plate(pill(0.41, 0.12, 4), 0.016, mat(CREAM, emit=0.35), (0, -0.004, 0), b=0.004, cell=9)),
             spot("tray_text", (0, -0.0135, 0), width=0.36, height=0.08),
         ],
-        (-1.1, 1.8, 1.14),
+        sign,
         (0, 0, 90),
     )
-    tube([(-1.1, 1.8, 0.9), (-1.1, 1.8, 1.08)], 0.009, BRASSY, seg=6)
+    tube([(x - 0.2, y, top), (x - 0.2, y, top + 0.175)], 0.009, BRASSY, seg=6)
 
     x, y = 0, 3  # the mat, round like the lid above it
     mark = set(bpy.data.objects)
@@ -192,37 +195,39 @@ def confiscated():
         rbox((0.44, 0.36, 0.4), mat(SKIRT, gloss=0.4), (x, 0, 0.22), r=0.03, step=0.2)
         rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
         tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
-        halo(0.62, "#FFC183", (x, 0.187, 0.82), (90, 0, 0), 0.7, 36)
-    horn = [
-        tube(
-            [
-                (-0.13, 0, 0.1),
-                (-0.14, 0, 0.34),
-                (-0.02, 0, 0.42),
-                (0.1, 0, 0.34),
-                (0.1, 0, 0.12),
-                (0, 0, 0.05),
-                (-0.05, 0, 0.14),
-                (-0.05, 0, 0.44),
-                (0.01, -0.07, 0.5),
-                (0.04, -0.12, 0.49),
-            ],
-            0.024,
-            BRASSY,
-            seg=9,
-            soft=4,
-        ),
-        lathe(
-            [(0.03, 0.3), (0.045, 0.42), (0.08, 0.54), (0.17, 0.62), (0.185, 0.625), (0.165, 0.61), (0.07, 0.52), (0, 0.44)],
-            BRASSY,
-            (-0.13, 0, 0),
-            soft=2,
-            seg=26,
-        ),
+    halo(1.1, "#FFC183", (0, 0.187, 0.9), (90, 0, 0), 0.8, 48)  # behind the tray's sign
+    gold, pearl = mat("#F0B445", gloss=0.85, metal=0.25, rim=0.3), mat(CREAM, gloss=0.8)
+    coil = [
+        (-0.12, 0, 0.44),
+        (-0.125, 0, 0.22),
+        (-0.1, 0, 0.09),
+        (0, 0, 0.045),
+        (0.1, 0, 0.09),
+        (0.13, 0, 0.22),
+        (0.115, 0, 0.36),
+        (0.04, -0.01, 0.42),
+        (-0.03, -0.03, 0.37),
+        (-0.05, -0.045, 0.24),
+        (-0.02, -0.05, 0.14),
+        (0.05, -0.05, 0.12),
     ]
-    for x in (0.02, 0.07, 0.12):
-        horn.append(cylinder(0.018, 0.12, steel, (x, -0.03, 0.18), b=0.004, seg=12))
-    group(horn, (0.04 - EXHIBIT, 0.02, 0.44), (0, -8, 12), 1.15)
+    bell = [(0.047, 0.42), (0.055, 0.5), (0.085, 0.57), (0.145, 0.615), (0.168, 0.622), (0.172, 0.632), (0.164, 0.638), (0.14, 0.628)]
+    horn = [
+        tube(coil, lambda t: 0.048 - 0.029 * t**0.7, gold, seg=12, soft=5),
+        lathe([*bell, (0.075, 0.585), (0.04, 0.51), (0, 0.48)], gold, (-0.12, 0, 0), soft=2, seg=32),
+        tube([(0.06, -0.05, 0.3), (0.13, -0.09, 0.4), (0.11, -0.14, 0.47)], 0.012, gold, seg=8, soft=4),
+        ball(0.024, steel, (0.108, -0.146, 0.477), scale=(1, 1, 0.7), seg=12),
+    ]
+    for i, x in enumerate((-0.005, 0.04, 0.085)):
+        horn += [
+            cylinder(0.019, 0.15, steel, (x, -0.055, 0.14), b=0.005, seg=14),
+            cylinder(0.007, 0.03 + 0.012 * (i == 1), steel, (x, -0.055, 0.29), b=0.001, seg=8),
+            cylinder(0.017, 0.01, pearl, (x, -0.055, 0.32 + 0.012 * (i == 1)), b=0.003, seg=14),
+        ]
+    for part in horn:
+        part["near"] = 1
+    # Its bell looks at the visitor, clear of the wall.
+    group(horn, (0.03 - EXHIBIT, -0.02, 0.455), (12, -6, 10), 1.15)
     # It leans against the wall.
     group(
         [
@@ -603,7 +608,7 @@ def floor_shadows():
         (-1.02, 9.4, 0.38),
         (1.02, 9.4, 0.38),
         (-1.0, 5.4, 0.62),
-        (-0.9, 1.8, 0.45),
+        (*TRAY[:2], 0.45),
         (-2.1, 1.75, 0.75),
         *((x, y, 0.5) for x, y, _ in PLANTS),
         *((2.0, y, 0.7) for y in (5.35, 6, 6.65)),
@@ -612,7 +617,7 @@ def floor_shadows():
 
 
 SITTERS = (
-    ((-2.47, 2.7), 90, "#8FB0A8", "#B79BE3", "#D9A441", "bun", "Gave"),
+    ((2.47, 2.65), -90, "#8FB0A8", "#B79BE3", "#D9A441", "bun", "Gave"),
     ((2.47, 1.4), -90, "#E0A48E", "#7CCBB0", "#F0E3C8", "cap", "Gives"),
     ((-2.97, 8.7), 90, "#CFE4DA", "#E8A64F", "#3F7F7A", "bone", "GaveBone"),
     ((1.95, 9.97), 0, "#6F7FB0", "#F0E3C8", "#CDB48C", "wrap", "LeftAll"),
@@ -697,7 +702,7 @@ def signs():
         p.paint(ROSE, [(-0.125, 0.1), (-0.1, 0.125), (0.125, -0.1), (0.1, -0.125)][::-1])
         group(
             [*p.parts, tube([(a, -0.008, b) for a, b in circle(0.165, 28)], 0.02, mat(ROSE, gloss=0.4), closed=True, soft=0, seg=6)],
-            (-1.75, 0.03, 2.35 - 0.42 * i),
+            (-1.3, 0.03, 2.35 - 0.42 * i),
             (0, 0, 180),
         )
 
@@ -736,7 +741,7 @@ ropes()
 floor_shadows()
 portraits()
 signs()
-for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
+for at in ((-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
     sconce(*at)
 for y in (7.67, 9.53):
     door_lamp(y)

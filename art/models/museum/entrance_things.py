@@ -21,8 +21,9 @@ def spoon():
     handle = tube(
         [(0, 0.04, 0.004), (0, 0.01, 0.010), (0, -0.05, 0.008), (0, -0.105, 0.004)], lambda t: 0.0042 + 0.003 * t * t, STEEL, seg=8
     )
-    made = node("spoon", [bowl, handle, ball(0.011, STEEL, (0, -0.108, 0.004), scale=(1, 1, 0.5), seg=10)])
-    collider("box", (0.05, 0.21, 0.02), (0, -0.01, 0.004), parent=made, surface="Metal_Light")
+    parts = [bowl, handle, ball(0.011, STEEL, (0, -0.108, 0.004), scale=(1, 1, 0.5), seg=10)]
+    made = node("spoon", group(parts, scale=1.5))
+    collider("box", (0.08, 0.315, 0.03), (0, -0.015, 0.006), parent=made, surface="Metal_Light")
 
 
 def ticket(name, paper, edge, mark):

@@ -71,8 +71,8 @@ def jamb(at, yaw, w, h, frame=0.12):
 
 
 def floor_inlays():
-    """Rows of diamonds on both sides of the runner. The ticket booth, the tray and the plinth have suns of their own in the floor."""
-    places = [(side * 1.6, 0.75 + 1.17 * i, 0.74) for side in (-1, 1) for i in range(3) if side > 0 or i != 1] + [
+    """Rows of diamonds beside the runner. The ticket booth, the tray and the plinth have suns of their own in the floor."""
+    places = [(1.6, 0.75 + 1.17 * i, 0.74) for i in range(3)] + [
         (side * 1.84, 4.62 + 1.17 * i, 0.96) for side in (-1, 1) for i in range(5) if i not in ((0, 1) if side < 0 else (1, 2))
     ]
     return [[(x - w, y), (x, y - 0.57), (x + w, y), (x, y + 0.57)] for x, y, w in places]
@@ -86,8 +86,11 @@ def shell():
     runner = [(-0.72, 0.35), (0.72, 0.35), (0.72, NORTH - 0.12), (-0.72, NORTH - 0.12)]
     inlays = floor_inlays()
     sheet(outline, mat(SAND, gloss=0.3), rot=(0, 0, 0), holes=[runner, *inlays], hem=0.01, cell=0.4)
-    for line in inlays:
-        sheet(line, mat("#B98F86", gloss=0.4), rot=(0, 0, 0), cell=0.3)
+    for line in inlays:  # three stones, so that none is taken for a shadow
+        x, y = line[0][0] / 2 + line[2][0] / 2, line[0][1]
+        outlines = [[(x + k * (a - x), y + k * (b - y)) for a, b in line] for k in (1, 0.93, 0.5, 0)]
+        for outer, inner, colour in zip(outlines, outlines[1:], ("#C99A5A", "#B98F86", "#7F4E68")):
+            sheet(outer, mat(colour, gloss=0.4), rot=(0, 0, 0), holes=[inner] if inner != outlines[-1] else [], cell=0.3)
     sheet(runner, mat(ROSE), rot=(0, 0, 0), holes=[[(x * 0.82, y + (0.13 if y < 1 else -0.13)) for x, y in runner]])
     sheet([(x * 0.82, y + (0.13 if y < 1 else -0.13)) for x, y in runner], mat("#9E3B52"), rot=(0, 0, 0))
     as_trim(*(tube([(x, 0.35, 0.002), (x, NORTH - 0.12, 0.002)], 0.008, BRASSY, seg=6) for x in (-0.72, 0.72)))
