@@ -1387,8 +1387,10 @@ def fossil():
 
 def spotlight(x, y, radius, bottom):
     """With a shaft of light, which nothing may fly through: its edge would cross it."""
-    lathe([(0.03, 0.16), (0.1, 0.14), (0.12, 0), (0.09, -0.01)], DARK, (x, y, HEIGHT - 0.2), soft=0, seg=16)
-    disc(0.085, 0.01, mat("#FFF3C8", emit=1, flat=True), (x, y, HEIGHT - 0.2), (180, 0, 0), b=0.002, seg=16)
+    shade = [(0.09, -0.008), (0.118, -0.012), (0.122, 0), (0.108, 0.1), (0.07, 0.132), (0.028, 0.14)]
+    mount = [(0.028, 0.175), (0.085, 0.18), (0.09, 0.2)]  # on the ceiling
+    lathe(shade + mount, mat("#8A6FA8", gloss=0.5, emit=0.12), (x, y, HEIGHT - 0.2), soft=0, seg=28)["near"] = 1
+    disc(0.085, 0.01, mat("#FFF3C8", emit=1, flat=True), (x, y, HEIGHT - 0.2), (180, 0, 0), b=0.002, seg=28)
     light_shaft((x, y, HEIGHT - 0.2), (0, 0, -1), 0.1, HEIGHT - 0.2 - bottom, "#FFF3D0", 0.3, radius / 0.1, 40)["near"] = 1
 
 

@@ -37,7 +37,7 @@ WIRES = dict(
 bones |= {wire: ("base", at) for wire, (_, at) in WIRES.items()}
 
 puppet = Puppet("skeleton", PuppetSkeleton(extra=bones))
-BONE, DARK, TOOTH = mat("#F6EAD2", gloss=0.35), mat("#4A3346", gloss=0.3), mat("#FFF8EC", gloss=0.6, emit=0.45)
+BONE, DARK, TOOTH = mat("#F6EAD2", gloss=0.35, emit=0.1), mat("#4A3346", gloss=0.3), mat("#FFF8EC", gloss=0.6, emit=0.45)
 JOINT = mat("#D8B79A", gloss=0.3)
 add = puppet.add
 
