@@ -147,6 +147,8 @@ internal sealed partial class LivingRoom : FloorBuilder
     void PlaceDust()
     {
         PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 63, Pitch = 38 });
+        // Things throw their shadows on the moonlit floor.
+        RendererOf("dust_clear").SortingOrder = -2;
 
         // The moon shines on the couch's back, and on what lies behind it.
         var moonlight = Place(

@@ -630,7 +630,6 @@ def moonlit_pane(column, row, soft=0.05):
 
 
 under += [moonlit_pane(column, row) for column in (-1, 0) for row in (0, 1)]
-under.append(glow(0.12, "#23265E", (0.14, 0.13, 0.0195), (0, 0, -20), 0.7, (1.35, 0.9, 1)))  # what has lain there left its mark
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
@@ -649,7 +648,6 @@ under += [
 ]
 under += [
     tube([(-0.3, -0.2, 0.012), (-0.2, -0.12, 0.012)], 0.009, mat("#4F6FB0"), seg=8),
-    disc(0.022, 0.004, mat(BRASS, gloss=0.9, metal=1), (0.12, 0.12, 0.006), b=0.001, seg=18),
     rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.3, -0.74, 0.062), (0, 0, 25), r=0.018),
 ]
 
