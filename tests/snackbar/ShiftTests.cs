@@ -406,6 +406,26 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void The_door_stays_open_while_the_jigsaw_is_stuck_in_it()
+    {
+        using var visit = Visit.To<Training>(TILL);
+        var (door, move) = (visit.Find<StorefrontDoor>().Transform, Channel("Shift_Jigsaw_MoveChair"));
+        var shut = door.Forward;
+        Channel("Shift_Jigsaw_Called").Invoke();
+        visit.Wait(1.5f);
+        move.Invoke();
+        visit.Wait(4);
+        move.Invoke();
+        var leaving = Visit.FindObject("JigsawCustomer_Exit").GetInChildren<Animator>(includeInactive: true)!.Object;
+        visit.Until(() => leaving.ActiveInHierarchy, seconds: 5);
+        visit.Wait(0.5f);
+        for (var i = 0; i < 6; i++, visit.Wait(0.4f))
+            Assert.InRange(Vectors.Angle(shut, door.Forward), 70, 130);
+
+        visit.Until(() => Vectors.Angle(shut, door.Forward) < 1, seconds: 6);
+    }
+
+    [Fact]
     public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
     {
         using (var walk = StartSavedGame(TILL))

@@ -57,7 +57,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
             new AttachSettings
             {
                 _AttachPoint = Store.DeskPoint.Data,
-                _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) },
+                _TransformData = new() { Position = new(0, 0, -0.13f), _rotation = new(0, 180, 0) },
             }
         );
         // The board pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
@@ -153,7 +153,8 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
     void PlaceExit(JigsawBuilder jigsaw)
     {
         float[] bumps = [0.75f, 1.65f]; // seconds
-        const float THROUGH = 2.6f;
+        const float THROUGH = 2.6f,
+            OUTSIDE = 3.6f;
 
         var jam = ExitDouble.Place(
             Store,
@@ -174,7 +175,6 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         jigsaw.PlaceCopy(jam.Object.Part("grip.L").Transform, BoardInHand);
         Sequence("Shift_Jigsaw_Bumps", Together([.. bumps.Select(time => PlaySound("Jigsaw_Jam", exit.Transform).Delayed(time))]))
             .StartedBy(AtDoor);
-        // The door has sprung shut by then.
-        ChannelRelay.On(AtDoor).After(THROUGH).Call(() => Store.Locator("door").Object.Get<StorefrontDoor>()!.Open());
+        ChannelRelay.On(AtDoor).Call(() => Store.Locator("door").Object.Get<StorefrontDoor>()!.Hold(OUTSIDE));
     }
 }

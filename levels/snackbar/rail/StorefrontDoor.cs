@@ -16,11 +16,15 @@ internal sealed class StorefrontDoor : VXObjectBase
         _forwardState,
         _forwardVelocity;
     Routine? _openRoutine;
+    float _heldUntil; // on the game's clock
 
     float Angle => Vectors.Angle(_startingForwardDir, Transform.Forward);
 
     /// <summary>Starts the swing anew, from shut.</summary>
     public void Open() => Restart(ref _openRoutine, OpenRoutine());
+
+    /// <summary>Keeps the door from closing, for somebody who needs longer than a chair.</summary>
+    public void Hold(float seconds) => _heldUntil = Time.Now + seconds;
 
     protected override void OnCreate()
     {
@@ -43,6 +47,12 @@ internal sealed class StorefrontDoor : VXObjectBase
         (_forwardState, _forwardVelocity) = (_startingForwardDir, Vector3.Zero);
         Transform.Rotation = Rotations.Look(_startingForwardDir);
         while (Angle < Math.Abs(_openDegrees))
+        {
+            SwingTowards(_openForwardDir, _openSpringSettings);
+            yield return null;
+        }
+
+        while (Time.Now < _heldUntil)
         {
             SwingTowards(_openForwardDir, _openSpringSettings);
             yield return null;
