@@ -64,6 +64,7 @@ internal sealed class JigsawBuilder
 
         var piece = LooseItems.Place(MODEL, name, start.Transform, mass: 0.06f, GameLayers.NO_HAND_PUSH);
         piece.InteractiveObject.startCanBeSelected = false;
+        piece.Object.Add(new KeepClear());
         piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures }).SetMaterial(0);
         var attachable = piece.Fits(
             new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true },
@@ -80,11 +81,11 @@ internal sealed class JigsawBuilder
         var drips = new SceneObject("Drips", block.Transform) { Transform = { LocalPosition = new Vector3(0, 0.06f, 0) } }.Add(
             CustomerThings.ButterDrips()
         );
-        foreach (var (point, x) in points.Zip((float[])[-0.1f, 0.07f]))
+        foreach (var (point, x) in points.Zip((float[])[0.04f, 0.165f]))
             ChannelRelay
                 .On(point.OnItemDetached)
                 .AfterFrames(1)
-                .Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.2f)));
+                .Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.18f)));
 
         block.Add(
             new MeltableButter
