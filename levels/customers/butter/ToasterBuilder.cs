@@ -16,7 +16,7 @@ internal static class ToasterBuilder
 
         var toast = new SliderTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.17f),
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.11f),
             _ForwardMoveSettings = new()
             {
                 _moveTime = 0.9f,
