@@ -426,6 +426,22 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_serves_a_customer_sees_all_signs_of_the_counter_whole()
+    {
+        const float RIM = 0.05f; // of the plate around the letters, in metres at a distance of one metre
+        using var walk = LateShift.StartAt("Memory");
+        walk.LookAtCustomer();
+        walk.Visit.Wait(1);
+        var camera = Headset.HeadCamera!;
+        var half = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
+        foreach (var sign in (string[])["SnackBar_Help", "SnackBar_Open", "daycare_text"])
+        {
+            var area = Visit.FindObject(sign).GetInChildren<KeepClear>()!.FindArea(camera.Transform.ToLocal)!.Value;
+            Assert.True(area.Grown(RIM).ShareCoveredBy(new ViewArea(-half, half)) > 0.999f, sign);
+        }
+    }
+
+    [Fact]
     public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
     {
         using (var walk = StartSavedGame(TILL))

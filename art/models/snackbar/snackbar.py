@@ -284,7 +284,7 @@ def chute_mount():
         torus((x - 0.055, y - 0.052, z), 0.214, 0.012, BRASSY)
     as_trim(torus((x - 0.03, y - 0.03, COUNTER), 0.15, 0.012, BRASSY))
     spot("chute_place", (x, y, 0.15), (0, 0, -46))
-    stalk_sign("daycare", 2.2, 4.5, 0.36, 0.31, "#6FA3C0")
+    stalk_sign("daycare", 2.28, 4.48, 0.36, 0.31, "#6FA3C0")
     # Its back is the first that anybody sees of it: a creature peeps out between two stars.
     pink, ink = mat("#F58AAE", flat=True), mat(INK, flat=True)
     star = [
@@ -297,17 +297,24 @@ def chute_mount():
         *(cutout(circle(0.0075, 12), ink, (s * 0.019, -0.004, -0.012)) for s in (-1, 1)),
         tube([(0, -0.002, 0.016), (0.004, -0.002, 0.03), (0.018, -0.002, 0.034)], 0.003, pink, seg=5, soft=2),
     ]
-    group(as_trim(*peeping), (2.2, 4.509, COUNTER + 0.36), (12, 0, 0))
+    group(as_trim(*peeping), (2.28, 4.489, COUNTER + 0.36), (12, 0, 0))
 
 
 def controls():
-    """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
-    # For whoever stands at the till, each word is right above its own knob. Between two levers it could belong to either.
-    for name, x, sign, colour in (("open", 3.6, (3.755, 4.54, 0.245), "#4F8A7B"), ("help", 3.95, (4.05, 4.56, 0.245), "#8FA9B8")):
+    """OPEN and HELP, each with its word on a plate behind the lever; the operator's grille beside them."""
+    # On stalks, the words would hide the trainer from the till, and the customers' mittens the words.
+    for name, x, colour in (("open", 3.6, "#4F8A7B"), ("help", 3.9, "#8FA9B8")):
         rbox((0.24, 0.4, 0.05), mat(colour, gloss=0.4), (x, 4.83, COUNTER + 0.015), r=0.022)
         collider("box", (0.24, 0.4, 0.05), (x, 4.83, COUNTER + 0.015), surface="Metal_Light")
         spot(f"{name}_lever_place", (x, 4.83, COUNTER + 0.04))
-        stalk_sign(name, *sign, 0.23, colour)
+        group(
+            [
+                plate(pill(0.23, 0.085), 0.016, PIPING, (0, -0.008, 0), b=0.006, cell=9),
+                spot(f"{name}_text", (0, -0.0175, -0.002), width=0.19, height=0.06),
+            ],
+            (x, 4.6, COUNTER + 0.05),
+            (-12, 0, 180),
+        )
     post((4.27, 4.55, COUNTER), 0.42)
     spot("grille_place", (4.26, 4.56, COUNTER + 0.54), (0, 0, -125))
     spot("operator_bubble", (4.25, 5.02, 1.62))
@@ -633,6 +640,24 @@ def avenue(sun, height):
     return parts
 
 
+def fence(sun, height, middle):
+    """Along both sides of the path, lower and paler towards the sun."""
+    parts, side = [], Vector((sun.y, -sun.x))
+    for s in (-1, 1):
+        tops = []
+        for t in np.linspace(0.1, 0.86, 9):
+            at, r = middle(t) + side * s * (0.62 * (1 - t) + 0.06), 0.45 + 5.45 * t
+            size, wood = 1.15 - 0.19 * r, mat(hazy("#FFF4E0", 0.5 * t), gloss=0.2)
+            foot, h = Vector((*at, height(at.length))), 0.5 * size
+            parts.append(lathe([(0.045 * size, -0.1), (0.045 * size, h), (0, h + 0.05 * size)], wood, foot, soft=0, seg=8))
+            tops.append((foot, h, size, wood))
+        for (a, ha, size, wood), (b, hb, far, _) in zip(tops, tops[1:]):
+            for share in (0.42, 0.8):
+                ends = a + Vector((0, 0, share * ha)), b + Vector((0, 0, share * hb))
+                parts.append(tube([ends[0], ends[0].lerp(ends[1], 0.5), ends[1]], 0.022 * size, wood, seg=6, soft=0))
+    return parts
+
+
 def sunlit_wall():
     """The sun's light on the wall round the door."""
     V, F, fade = [], [], []
@@ -684,17 +709,20 @@ def outdoors():
         haze([(r, z + 0.012) for r, z in land[1:]][::-1], "#F6E6A6", (0.9, 0.5, 0.24, 0.08, 0)),
     ]
     side, path = Vector((sun.y, -sun.x)), [[(-0.62, -0.02, 0.02), (0.62, -0.02, 0.02)]]  # it begins at the sill
+
+    def middle(t):
+        return sun * (0.45 + (far - 0.55) * t) + side * 0.5 * math.sin(2 * math.pi * t) * (1 - t)
+
     for t in np.linspace(0, 1, 16):
-        r, aside = 0.45 + (far - 0.55) * t, 0.5 * math.sin(2 * math.pi * t) * (1 - t)
-        middle, half = sun * r + side * aside, 0.5 * (1 - t) + 0.05
-        path.append([(*(middle + side * s * half), height((middle + side * s * half).length) + 0.03) for s in (-1, 1)])
+        half = 0.5 * (1 - t) + 0.05
+        path.append([(*(middle(t) + side * s * half), height((middle(t) + side * s * half).length) + 0.03) for s in (-1, 1)])
     faces = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(path) - 1)]
     parts.append(mesh("path", [p for pair in path for p in pair], faces, mat("#FFF1CF", flat=True)))
     turn = -math.degrees(math.atan2(sun.x, sun.y))
     parts.append(halo(2.3, "#FFD27A", (*(sun * (far - 0.2)), eyes), (90, 0, turn), alpha=0.9, seg=24))
     for i, (r, colour) in enumerate(((0.8, "#FFDF9A"), (0.56, "#FFF3CC"))):
         parts.append(cutout(half_sun(0, r, 24), mat(colour, flat=True), (*(sun * (far - 0.25 - 0.03 * i)), eyes - 0.1), (90, 0, turn)))
-    parts += ridges(sun, height, eyes) + avenue(sun, height)
+    parts += ridges(sun, height, eyes) + avenue(sun, height) + fence(sun, height, middle)
     parts += group([sunlit_wall(), *sunlit_larder()], (-WAY_OUT, -NORTH - 0.2, 0))
     node("way_out_daylight", as_trim(*parts), (WAY_OUT, NORTH + 0.2, 0))
 
