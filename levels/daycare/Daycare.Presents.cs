@@ -52,7 +52,7 @@ internal sealed partial class Daycare
         var seat = machine.Part("cartridge_slot");
         seat.Add(new SphereCollider { Radius = 0.14f, IsTrigger = true });
         var slot = seat.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind("Daycare_CartridgeSlot") });
-        var bow = new SceneObject("Bow", machine.Transform) { Transform = { LocalPosition = new Vector3(0, 1.95f, 0.27f) } }.Transform;
+        var bow = new SceneObject("Bow", machine.Transform) { Transform = { LocalPosition = new Vector3(0, 1.77f, -0.1f) } }.Transform;
         var changer = machine.Add(
             new HandPresentsMachine
             {

@@ -18,19 +18,25 @@ character = Character(
     pace=0.7,
     voice="Babble_Attendant",
 )
-HAIR, WOOD = mat("#3F4A7A", gloss=0.35), mat("#E8CFB0", gloss=0.3)
-HUB, ARM = Vector((0, 0, 1.94)), 0.205  # a short one, or it would hide what is behind her
+HAIR, WOOD, BAND = mat("#3F4A7A", gloss=0.35), mat("#E8CFB0", gloss=0.3), mat("#F0B65A", gloss=0.5)
+HUB, ARM = Vector((0, 0.05, 1.94)), 0.205  # a short one, or it would hide what is behind her
+CAP = (0, -0.03, 1.5), (24, 0, 0)  # of hair
+# An arc over the cap, 40 degrees before its top, where it is seen from the front.
+HEADBAND = [(0.236 * math.cos(a), 0.151 * math.sin(a), 0.139 * math.sin(a)) for a in np.linspace(0, math.pi, 15)]
 
 character.add(
     "piece_hat",
     "head",
-    lathe([(0.19, -0.06), (0.232, -0.05), (0.235, 0.03), (0.17, 0.13), (0, 0.18)], HAIR, (0, -0.03, 1.5), (24, 0, 0), seg=30, soft=3),
+    lathe([(0.19, -0.06), (0.232, -0.05), (0.235, 0.03), (0.17, 0.13), (0, 0.18)], HAIR, *CAP, seg=30, soft=3),
     *(ball(1, HAIR, (side * 0.225, -0.09, 1.33), (0, -side * 16, 0), (0.06, 0.07, 0.13), 12) for side in (-1, 1))
 )
 character.add(
     "piece_hat",
     "hat",
-    tube([(0, 0, 1.62), (0, 0, 1.8), HUB], 0.013, WOOD, seg=6, soft=0),
+    # A headband holds it, or it would seem to grow out of her head.
+    tube(HEADBAND, 0.017, BAND, *CAP, seg=8, soft=0),
+    lathe([(0, -0.02), (0.05, -0.01), (0.045, 0.025), (0.022, 0.05), (0, 0.05)], BAND, (0, 0.05, 1.69), soft=0, seg=16),
+    tube([(0, 0.05, 1.7), (0, 0.05, 1.8), HUB], 0.013, WOOD, seg=6, soft=0),
     ball(0.032, mat("#F0B65A", gloss=0.5), HUB, seg=10),
 )
 character.add_bone("mobile", "hat", HUB)

@@ -8,6 +8,7 @@ reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5)
 WRAP, RIBBON, LAMP = mat("#6FA8A4", gloss=0.5), mat("#D9707E", gloss=0.6), mat("#5A4A72", gloss=0.4)
 MOUTH, DEPTH, MOUTH_Z, SLOT_Z = (0.82, 0.4), 0.36, 1.14, 1.53
+BOW_Z, BULB = 1.765, mat("#FFE3A8", emit=1.05)
 HANDLE_X, REACH = 0.2, 0.17  # the grips stand out this far, and are pulled in by the game
 CARTRIDGE = (0.125, 0.036, 0.155)
 SKINS = {
@@ -37,6 +38,14 @@ def mouth():
     ], line
 
 
+def spaced(line, n):
+    """Points at equal distances along a closed line."""
+    line = np.array([*line, line[0]])
+    way = np.cumsum([0, *np.linalg.norm(np.diff(line, axis=0), axis=1)])
+    at = np.arange(n) / n * way[-1]
+    return list(zip(np.interp(at, way, line[:, 0]), np.interp(at, way, line[:, 1])))
+
+
 def roller():
     """Spins about X."""
     parts = [tube([(-0.36, 0, 0), (0.36, 0, 0)], 0.012, BRASSY, seg=6, soft=0)]
@@ -63,7 +72,8 @@ def machine():
         rbox((w + 0.12, d + 0.08, 0.17), WRAP, (0, d / 2, top + 0.05), r=0.05),
         rbox((0.17, d + 0.1, 0.19), RIBBON, (0, d / 2, top + 0.05), r=0.05),
         rbox((0.17, 0.02, 0.62), RIBBON, (0, -0.004, 0.44), r=0.008),
-        ball(0.085, RIBBON, (0, 0.15, top + 0.2), seg=14),
+        ball(1, RIBBON, (0, -0.07, BOW_Z), scale=(0.075, 0.05, 0.08), seg=14),
+        *as_trim(*(ball(0.016, BULB, (x, -0.034, z), seg=8) for x, z in spaced(line(0.03), 30))),
         sheet([(-w / 2, low), (w / 2, low), (w / 2, top), (-w / 2, top)], WRAP, holes=[line()], step=0.04),
         *opening,
         *as_trim(
@@ -76,14 +86,12 @@ def machine():
         parts += [
             rbox((0.07, d + 0.03, top - low), WRAP, (s * w / 2, d / 2 - 0.01, (top + low) / 2), r=0.03),
             tube(
+                # On the front, where whoever works the handles sees it too.
                 [
-                    (0, 0.15, top + 0.2),
-                    (s * 0.2, 0.15, top + 0.4),
-                    (s * 0.38, 0.15, top + 0.36),
-                    (s * 0.32, 0.15, top + 0.2),
-                    (0, 0.15, top + 0.18),
+                    (s * x, -0.075, BOW_Z + z)
+                    for x, z in ((0, 0.01), (0.16, 0.075), (0.31, 0.065), (0.3, -0.045), (0.14, -0.05), (0, -0.01))
                 ],
-                lambda t: 0.03 + 0.035 * math.sin(math.pi * t),
+                lambda t: 0.024 + 0.02 * math.sin(math.pi * t),
                 RIBBON,
                 seg=9,
                 soft=3,
