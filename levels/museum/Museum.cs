@@ -167,7 +167,7 @@ internal sealed class Museum : FloorBuilder
         PlaceMusicPoint(MuseumPlaces.Hall, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(MuseumPlaces.Booth, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 93.5f, Pitch = 13 });
         PlaceMusicPoint(MuseumPlaces.Staff, Default, new Vector3(1.9f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
-        PlaceTeleportPoint(MuseumPlaces.Office, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 14 });
+        PlaceTeleportPoint(MuseumPlaces.Office, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 13 });
         // By day the legs matter, at night what the skeleton has between its teeth.
         // That is a wide ring, so one stands farther off then: in the hand, it would go through the jaw.
         PlaceTeleportPoint(

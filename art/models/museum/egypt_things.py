@@ -253,8 +253,8 @@ def photo():
     black = plate(rrect(0.54, 0.74, 0.03), 0.03, DARK, (0, 0.01, 0), b=0.01, hole=rrect(0.44, 0.64, 0.02)[::-1], cell=9)
     # Of two lines, so that it can be read from the desk.
     label = [
-        *as_trim(plate(rrect(0.46, 0.17, 0.05), 0.012, mat(CREAM, gloss=0.3), (0, -0.012, -0.4), b=0.004, cell=9)),
-        lettering("Insurance", 0.062, (0, -0.019, -0.4), width=0.41),
+        *as_trim(plate(rrect(0.46, 0.17, 0.05), 0.012, mat(CREAM, gloss=0.3), (0, -0.022, -0.355), b=0.004, cell=9)),
+        lettering("Insurance", 0.062, (0, -0.029, -0.355), width=0.41),
     ]
     picture = node(
         "photo",
@@ -466,7 +466,7 @@ def beam_cone():
 def signal_band():
     """What drifts over a screen without a picture: a soft band that faces -Y."""
     rows = [(-0.05, 0), (-0.02, 0.7), (0, 1), (0.02, 0.7), (0.05, 0)]
-    V, fade = [(x, 0, z) for z, _ in rows for x in (-0.23, 0.23)], [c for _, a in rows for _ in range(2) for c in (1, 1, 1, a)]
+    V, fade = [(x, 0, z) for z, _ in rows for x in (-0.195, 0.195)], [c for _, a in rows for _ in range(2) for c in (1, 1, 1, a)]
     o = mesh("band", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(4)], mat("#5FD0C8", alpha=0.3, flat=True))
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     node("signal_band", as_trim(o))

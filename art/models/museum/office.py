@@ -188,16 +188,18 @@ def desk_light(at, lit, tilt):
     return [*group(parts, at, tilt), halo(0.42, "#FFBE78", Vector(lit) + Vector((0, 0, 0.006)), tilt, 0.95, 32)]
 
 
-SCREENS = [((5.72, y, 1.62), yaw, name) for y, yaw, name in ((7.8, 12, "Egypt"), (8.42, 0, "Bones"), (9.04, -12, "Lobby"))]
+# They leave the wall's end to the photo.
+SCREENS = [((5.72, y, 1.62), yaw, name) for y, yaw, name in ((7.63, 12, "Egypt"), (8.16, 0, "Bones"), (8.69, -12, "Lobby"))]
+PICTURE = 0.39, 0.29  # of a screen
 
 
 def casing(at, yaw, name, steel, step, seg=2):
     """Of a screen, with the name of the place that it shows."""
     parts = [
-        rbox((0.62, 0.2, 0.5), steel, (0, 0.1, 0), r=0.06, seg=seg, step=step),
-        *as_trim(plate(rrect(0.54, 0.42, 0.07), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
-        place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.5, 36), (0, -0.0135, 0), (90, 0, 0), (0.36, 0.28, 1)),
-        *plaque(name, 0.04, 0.24, (0, -0.012, -0.25)),
+        rbox((0.53, 0.2, 0.43), steel, (0, 0.1, 0), r=0.055, seg=seg, step=step),
+        *as_trim(plate(rrect(0.46, 0.36, 0.06), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
+        place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.5, 36), (0, -0.0135, 0), (90, 0, 0), (0.31, 0.24, 1)),
+        *plaque(name, 0.04, 0.24, (0, -0.012, -0.215)),
     ]
     return group(parts, at, (-8, 0, -90 + yaw))
 
@@ -207,17 +209,18 @@ def screens():
     for i, (at, yaw, name) in enumerate(SCREENS):
         _, y, z = at
         parts += casing(at, yaw, name, mat("#56628F", gloss=0.4), 0.12)
-        outline = rrect(0.46, 0.34, 0.05)
+        (w, h), outline = PICTURE, rrect(*PICTURE, 0.043)
         picture = mesh("picture", [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat("#FFFFFF"))
-        texcoords(picture, [((i + a / 0.46 + 0.5) / 3, b / 0.34 + 0.5) for a, b in outline])  # all three share one picture
+        texcoords(picture, [((i + a / w + 0.5) / 3, b / h + 0.5) for a, b in outline])  # all three share one picture
         node(f"screen_{i + 1}", as_trim(picture), (5.72 - 0.018, y, z), (-8, 0, -90 + yaw))
-        parts.append(tube([(5.9, y, z + 0.2), (5.95, y + 0.03, 2.02), (5.93, y + 0.02, 2.12)], 0.014, DARK, seg=6))
+        lean = 0.16 * (8.42 - y)  # towards the shelf's middle, clear of the note
+        parts.append(tube([(5.9, y + lean, z + 0.17), (5.95, y + 2 * lean, 2.02), (5.93, y + 2 * lean, 2.12)], 0.014, DARK, seg=6))
     return parts + [screen_glow(5.988)]
 
 
 def screen_glow(x):
     """What the screens shed on the wall behind them."""
-    return place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.6, 40), (x, 8.42, 1.66), (90, 0, -90), (1.5, 0.95, 1))
+    return place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.6, 40), (x, 8.16, 1.64), (90, 0, -90), (1.2, 0.85, 1))
 
 
 def tapes():
@@ -225,12 +228,12 @@ def tapes():
     rnd, parts, y = (
         random.Random(6),
         [
-            rbox((0.2, 1.62, 0.03), mat("#8A5A3C", gloss=0.3), (5.89, 8.66, 2.13), r=0.01),
-            *(tube([(5.98, y, 2.0), (5.84, y, 2.12)], 0.01, BRASSY, seg=6) for y in (7.98, 9.34)),
+            rbox((0.2, 1.24, 0.03), mat("#8A5A3C", gloss=0.3), (5.89, 8.42, 2.13), r=0.01),
+            *(tube([(5.98, y, 2.0), (5.84, y, 2.12)], 0.01, BRASSY, seg=6) for y in (7.92, 8.92)),
         ],
-        7.88,
+        7.84,
     )
-    while y < 9.36:
+    while y < 8.93:
         w, h = rnd.choice((0.05, 0.05, 0.075, 0.11)), rnd.uniform(0.2, 0.27)
         colour, lean = rnd.choice(("#B9475C", "#6FA8A0", "#E0A45C", "#8792C8", "#D98E7E", "#5F8FA8")), rnd.choice((0, 0, 0, 7))
         parts += group(
@@ -260,15 +263,43 @@ def best_guards():
 
 
 def picture_lamp(long):
-    """A hooded tube on an arm, over a picture on a wall that faces -Y, and the light that it sheds on that wall."""
+    """A hooded tube over a picture on a wall that faces -Y, and the light that it sheds on that wall."""
     return [
-        tube([(0, 0, 0.02), (0, -0.09, 0.07), (0, -0.17, 0.03)], 0.009, BRASSY, seg=6, soft=2),
-        tube([(-long / 2, -0.17, 0.02), (long / 2, -0.17, 0.02)], 0.028, BRASSY, seg=10),
+        *lamp_hood(long),
         *as_trim(
             tube([(0.03 - long / 2, -0.165, 0.002), (long / 2 - 0.03, -0.165, 0.002)], 0.019, mat("#FFE3A8", emit=1.05, flat=True), seg=8)
         ),
         place(halo(1, "#FFC27C", (0, 0, 0), (0, 0, 0), 0.62, 36), (0, -0.012, -0.36), (90, 0, 0), (0.6, 0.85, 1)),
     ]
+
+
+def lamp_hood(long):
+    """On an arm."""
+    return [
+        tube([(0, 0, 0.02), (0, -0.09, 0.07), (0, -0.17, 0.03)], 0.009, BRASSY, seg=6, soft=2),
+        tube([(-long / 2, -0.17, 0.02), (long / 2, -0.17, 0.02)], 0.028, BRASSY, seg=10),
+    ]
+
+
+PHOTO = X1, 9.47, 1.715
+
+
+def photo_hood():
+    x, y, z = PHOTO
+    return group(lamp_hood(0.46), (x, y, z + 0.5), (0, 0, -90))
+
+
+def photo_lamp():
+    """Where the photo hangs, and what the dimmer turns up over it: a light, the tube, and what is painted of its light on the wall."""
+    x, y, z = PHOTO
+    spot("photo_place", (x - 0.035, y, z), (0, 0, -90))
+    spot("photo_light", (x - 0.55, y - 0.1, z + 0.35))
+    halo_, bulb = (
+        place(halo(1, "#FFB766", (0, 0, 0), (0, 0, 0), 0.9, 40), (0, -0.012, -0.47), (90, 0, 0), (0.85, 0.95, 1)),
+        tube([(-0.2, -0.165, 0.002), (0.2, -0.165, 0.002)], 0.019, mat("#FFE3A8", emit=1.05, flat=True), seg=8),
+    )
+    node("photo_pool", as_trim(halo_), (x, y, z + 0.5), (0, 0, -90))
+    node("photo_bulb", as_trim(bulb), (x, y, z + 0.5), (0, 0, -90))
 
 
 def roster():
@@ -280,7 +311,7 @@ def roster():
         p.paint("#B9475C", [(-0.015, -0.038), (0.105, 0.03), (0.105, 0.042), (-0.015, -0.026)], -0.3 + 0.16 * k, -0.12)
     words = lettering("Stainless", 0.1, (0, p.depth - 0.002, 0.12), width=0.74)
     lamp = group(picture_lamp(0.5), (0, 0.03, 0.5))
-    return group([*p.parts, words, *lamp, frame(rrect(0.96, 0.72, 0.06), rrect(0.84, 0.6, 0.04), 0.03)], (4.72, Y1 - 0.03, 1.78))
+    return group([*p.parts, words, *lamp, frame(rrect(0.96, 0.72, 0.06), rrect(0.84, 0.6, 0.04), 0.03)], (4.22, Y1 - 0.03, 1.78))
 
 
 def keys():
@@ -294,20 +325,20 @@ def keys():
             rbox((0.016, 0.012, 0.12), mat(colour, gloss=0.7), (x, -0.035, -0.03), r=0.004, seg=1, step=9),
             rbox((0.03, 0.012, 0.014), mat(colour, gloss=0.7), (x + 0.014, -0.035, -0.07), r=0.004, seg=1, step=9),
         ]
-    return group(parts, (5.52, Y1 - 0.03, 1.95))
+    return group(parts, (5.34, Y1 - 0.03, 1.84), scale=1.12)
 
 
 def fittings():
     hook = [
-        plate(pill(0.6, 0.11), 0.03, mat("#B9475C", gloss=0.4), b=0.01, cell=9),
-        *(tube([(s * 0.18, -0.01, 0), (s * 0.18, -0.07, -0.03), (s * 0.18, -0.085, 0.03)], 0.012, BRASSY, seg=6) for s in (-1, 1)),
+        plate(pill(0.44, 0.11), 0.03, mat("#B9475C", gloss=0.4), b=0.01, cell=9),
+        *(tube([(s * 0.13, -0.01, 0), (s * 0.13, -0.07, -0.03), (s * 0.13, -0.085, 0.03)], 0.012, BRASSY, seg=6) for s in (-1, 1)),
     ]
-    parts = group(hook, (3.75, Y1 - 0.02, 1.62), (0, 0, 0)) + group(plaque("Cap", 0.07, 0.32, paper="#EDB84A"), (3.75, Y1 - 0.03, 1.8))
+    parts = group(hook, (3.49, Y1 - 0.02, 1.62), (0, 0, 0)) + group(plaque("Cap", 0.07, 0.32, paper="#EDB84A"), (3.49, Y1 - 0.03, 1.8))
     parts += best_guards() + roster() + keys() + tapes()
     parts += plant((3.6, 9.6, 0), "#6FA8A0", size=0.7, seed=8, n=8)
     parts += note()
-    spot("photo_place", (5.965, 9.68, 1.66), (0, 0, -90))
-    spot("photo_light", (5.35, 9.5, 1.95))
+    parts += photo_hood()
+    photo_lamp()
     spot("office_lamp", (5.3, 8.3, 1.5))  # on the lever
     return parts
 
@@ -391,6 +422,7 @@ node(
         *desk_things(),
         *desk_front(),
         *tapes(),
+        *photo_hood(),
         *note(),
         *lit,
         *(

@@ -172,15 +172,19 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         ReachAnswer.PlaceWobble(Set.Part("doughnut"), size: 0.09f, "Collide_Cushion", new Vector3(0, 25, 9));
         ReachAnswer.PlaceWobble(Set.Part("keypad"), size: 0.15f, "Button_Press_Small", new Vector3(3, 0, 2));
         var photo = EgyptWing.Thing("photo", Locator("photo_place"));
-        // The lamp alone would hardly show beside the screens.
-        photo.Add(
-            new InstancedColorConnectedObject
+        photo.Transform.LocalScale = new Vector3(1.2f);
+        var screens = Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}")).ToList();
+        // The lamp alone would hardly show beside the screens, so they fade as it grows. The photo's label is read in the dark, too.
+        Blend([photo], "#727CAC", "#FFFFFF");
+        Blend([Set.Part("photo_bulb")], "#4A4F78", "#FFFFFF");
+        Blend(screens, "#FFFFFF", "#7C8CA4");
+        var pool = Set.Part("photo_pool");
+        pool.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
+        pool.Add(
+            new InstancedValueConnectedObject
             {
-                _PropertyName = "_Color",
-                // Without its label, which is read in the dark, too.
-                _Renderers = [photo.Get<MeshRenderer>()!],
-                _MinColor = Color.Hex("#727CAC"),
-                _MaxColor = Color.WHITE,
+                _PropertyName = "_Visibility",
+                _Renderers = [pool.Get<Renderer>()!],
                 _TrackedObjectMovementData = slider.Movement,
                 _Listeners = { OnTrackedObjectMove = moved },
             }
@@ -193,7 +197,6 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         };
         var (full, robbed) = (ScreenPictures.Recording(hasBone: true), ScreenPictures.Recording(hasBone: false));
         var boneSeat = new AttachPointReference(AttachPointKind(DinosaurWing.CASE_BONE_SEAT));
-        var screens = Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}")).ToList();
         slider.Object.Add(
             new SecurityConsoleLights
             {
@@ -214,6 +217,21 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _noSignalMaterial = ScreenPictures.NoSignal(PlaceComponent("No signal", ScreenPictures.Slides)),
             }
         );
+
+        // With the slider, from dark to full light.
+        void Blend(IReadOnlyList<SceneObject> things, string dark, string lit) =>
+            things[0]
+                .Add(
+                    new InstancedColorConnectedObject
+                    {
+                        _PropertyName = "_Color",
+                        _Renderers = [.. things.Select(static thing => thing.Get<Renderer>()!)],
+                        _MinColor = Color.Hex(dark),
+                        _MaxColor = Color.Hex(lit),
+                        _TrackedObjectMovementData = slider.Movement,
+                        _Listeners = { OnTrackedObjectMove = moved },
+                    }
+                );
 
         // Drifts slowly down the screen and up again.
         static SceneObject PlaceBand(SceneObject screen)
