@@ -384,9 +384,9 @@ for x in (-0.32, 0, 0.32):
 
 
 def moonlit_wall():
-    """The moon draws the window on the floor before the elevator's wall, and up that wall."""
-    slope = 0.34
-    way, glass, parts = Vector((-0.37, -1, -slope)), mat("#C8D0FF", alpha=0.5, flat=True), []
+    """The moon draws the window on the bare floor beside the runner, towards boots and raincoat."""
+    slope = 0.42
+    way, glass, parts = Vector((0.3, -1, -slope)), mat("#C8D0FF", alpha=0.5, flat=True), []
     soft = (0, 0.12, 0.24, 0.76, 0.88, 1)
     for left, right, low, high in ((u, u + 0.5, v, w) for u in (-0.54, 0.04) for v, w in ((0.1, 0.62), (0.7, 1.4))):
         # Each pane in strips, of which one ends where the wall begins.
@@ -612,16 +612,17 @@ under = [
 ]
 
 
-def moonlit_pane(column, row, soft=0.05):
-    """The light of one window pane on the floor. Columns and rows count from the pane around the can."""
-    steps, full = (0, soft, 1 - soft, 1), (0, 1, 1, 0)
-    right, far = Vector((0.16, -0.41, 0)), Vector((0.26, 0.225, 0))
-    near = Vector((0.2, 0.11, 0.0185)) + right * (1.1 * column - 0.5) + far * (1.12 * row - 0.5)
+def moonlit_pane(column, row):
+    """The soft light of one window pane on the floor. Columns and rows count from the pane around the can."""
+    steps = (0, 0.11, 0.22, 0.36, 0.64, 0.78, 0.89, 1)
+    n, full = len(steps), [smoothstep(0, 0.36, min(t, 1 - t)) for t in steps]
+    right, far = Vector((0.19, -0.48, 0)), Vector((0.3, 0.26, 0))
+    near = Vector((0.2, 0.11, 0.0185)) + right * (0.98 * column - 0.5) + far * (1.0 * row - 0.5)
     o = mesh(
         "pane",
         [near + right * u + far * v for v in steps for u in steps],
-        [(4 * j + i, 4 * j + i + 1, 4 * j + i + 5, 4 * j + i + 4) for j in range(3) for i in range(3)],
-        mat("#A9C0FF", alpha=0.66, flat=True),
+        [(n * j + i, n * j + i + 1, n * j + i + n + 1, n * j + i + n) for j in range(n - 1) for i in range(n - 1)],
+        mat("#A3B4F4", alpha=0.5, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]

@@ -71,7 +71,7 @@ pepper = node(
 collider("capsule", (0.038, 0.038, 0.122), (0, 0, -0.06), parent=pepper, surface="Plastic")
 
 # The tree, without its pot. It stands in snow, and takes no notice.
-trunk, rnd = mat("#8A5F45"), random.Random(3)
+trunk, rnd, SNOW = mat("#8A5F45"), random.Random(3), mat("#F2F7FF", emit=0.3)
 tree = [tube([(0, 0, -0.1), (0.02, 0.01, 0.25), (-0.02, 0.02, 0.5), (0.01, 0, 0.74)], lambda t: 0.032 - 0.018 * t, trunk, seg=9, soft=3)]
 tips = [(-0.24, 0.1, 0.58), (0.25, -0.06, 0.62), (0.1, 0.24, 0.74), (-0.1, -0.24, 0.7), (0.02, 0.02, 0.92)]
 for i, tip in enumerate(tips):
@@ -80,26 +80,15 @@ for i, tip in enumerate(tips):
         tube([root, ((root[0] + tip[0]) / 2, (root[1] + tip[1]) / 2, tip[2] - 0.1), tip], lambda t: 0.016 - 0.008 * t, trunk, seg=6, soft=3)
     )
     for k in range(7):
-        a = k * 51 + 20 * i
-        tree.append(
-            leaf(
-                0.2 * rnd.uniform(0.8, 1.1),
-                0.085,
-                mat(("#4E8B4B", "#6FA85A", "#5E9A50")[k % 3], gloss=0.25),
-                tip,
-                (rnd.uniform(25, 80), 0, a),
-                bend=rnd.uniform(50, 80),
-                n=5,
-            )
-        )
-for x, y, z, r in (
-    (0, 0.02, 1.0, 0.07),
-    (0.22, -0.05, 0.72, 0.06),
-    (-0.22, 0.1, 0.68, 0.055),
-    (0.1, 0.22, 0.84, 0.06),
-    (-0.1, -0.22, 0.8, 0.055),
-):
-    tree.append(ball(r, mat("#F2F7FF", emit=0.3), (x, y, z), scale=(1.2, 1.1, 0.5), seg=12))
+        a, length, droop = k * 51 + 20 * i, 0.2 * rnd.uniform(0.8, 1.1), rnd.uniform(55, 80)
+        rise = rnd.uniform(0, 22)
+        tree.append(leaf(length, 0.085, mat(("#4E8B4B", "#6FA85A", "#5E9A50")[k % 3], gloss=0.25), tip, (rise, 0, a), bend=droop, n=5))
+        # Snow lies on the leaf, except for its end.
+        part = rnd.uniform(0.55, 0.75)
+        above = (tip[0], tip[1], tip[2] + 0.007)
+        tree.append(leaf(part * length, 0.08, SNOW, above, (rise + 0.35 * droop * (1 - part), 0, a), bend=part * droop, n=5))
+    lumps = [(0, 0, 0.078), *((0.06 * math.cos(2.1 * k + i), 0.06 * math.sin(2.1 * k + i), 0.05 + 0.007 * k) for k in range(3))]
+    tree += [ball(r, SNOW, (tip[0] + x, tip[1] + y, tip[2] + 0.034), scale=(1, 1, 0.6), seg=14) for x, y, r in lumps]
 PEPPERS = ((0.31, 0.0, 0.52, 1), (0.22, -0.17, 0.53, 1), (0.18, 0.3, 0.62, 2), (-0.01, 0.29, 0.61, 2), (0.15, 0.12, 0.77, 4))
 for x, y, z, tip in PEPPERS:  # each on a twig of its own, frozen fast
     (a, b, c) = tips[tip]
@@ -108,6 +97,6 @@ crown = node("pepper_tree", tree)
 for i, (x, y, z, _) in enumerate(PEPPERS):
     spot(f"pepper_{i + 1}", (x, y, z), (0, 0, 60 * i), parent=crown)
     # Falls off with the pepper.
-    frost = ball(0.017, mat("#F2F7FF", emit=0.3), (0, 0, 0), scale=(1.1, 1.1, 0.6), seg=10)
+    frost = ball(0.017, SNOW, (0, 0, 0), scale=(1.1, 1.1, 0.6), seg=10)
     node(f"frost_{i + 1}", [frost], (x, y, z + 0.004), parent=crown, reach=0.05, samples=16)
 save()
