@@ -8,16 +8,16 @@ internal sealed partial class Daycare
         PlaceRack(PlaceMachine());
         LocalisedText.Place(Locator("presents_text"), "Daycare_Sign_Presents", Palette.Ink, size: 0.18f, maxWidth: 1.12f);
         LocalisedText.Place(Locator("mirror_text"), "Daycare_Sign_Mirror", Palette.Ink, size: 0.062f, maxWidth: 0.4f);
-        Place(
-            "Light on the machine",
-            Locator("alcove_lamp"),
-            new Light
-            {
-                Color = Color.Hex("#FFDDB0"),
-                Intensity = 2.2f,
-                Range = 3,
-            }
-        );
+        var spot = new Light
+        {
+            Color = Color.Hex("#FFDDB0"),
+            Intensity = 4,
+            Range = 3.5f,
+            Angle = 80,
+            InnerAngle = 30,
+        };
+        Place("Light on the machine", spot).Transform.LocalPosition = Locator("alcove_lamp").LocalPosition + 0.5f * Vector3.UnitX;
+        spot.AimAt(Locator("machine_place").LocalPosition + 1.3f * Vector3.UnitY);
     }
 
     void PlaceTape(VXTeleportPoint point)
