@@ -64,7 +64,6 @@ internal sealed class JigsawBuilder
 
         var piece = LooseItems.Place(MODEL, name, start.Transform, mass: 0.06f, GameLayers.NO_HAND_PUSH);
         piece.InteractiveObject.startCanBeSelected = false;
-        piece.Object.Add(new KeepClear());
         piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures }).SetMaterial(0);
         var attachable = piece.Fits(
             new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true },
@@ -81,11 +80,13 @@ internal sealed class JigsawBuilder
         var drips = new SceneObject("Drips", block.Transform) { Transform = { LocalPosition = new Vector3(0, 0.06f, 0) } }.Add(
             CustomerThings.ButterDrips()
         );
-        foreach (var (point, x) in points.Zip((float[])[0.04f, 0.165f]))
-            ChannelRelay
-                .On(point.OnItemDetached)
-                .AfterFrames(1)
-                .Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.18f)));
+        foreach (var (point, piece) in points.Zip(Pieces.Skip(1)))
+        {
+            var name = piece.Object.Name;
+            var ledge = LooseItems.PlaceSeat(Board.Object.Part($"{name}_ledge").Transform, AttachPointKind($"Jigsaw_{name}_Ledge"));
+            var attachable = piece.Fits(new AttachSettings { _AttachPoint = ledge.Data, _noReactionRoutine = true });
+            ChannelRelay.On(point.OnItemDetached).AfterFrames(1).Call(_ => PopOut(attachable, ledge));
+        }
 
         block.Add(
             new MeltableButter
@@ -99,21 +100,30 @@ internal sealed class JigsawBuilder
         );
     }
 
-    /// <summary>A freed piece hops to a place in front of the board. Left to fall, it would stay in the butter, under the flame.</summary>
-    void PopOut(VXInteractiveObjectBase piece, Vector3 landing)
+    /// <summary>
+    /// A freed piece hops to the ledge, and leans on the board. Left to fall, it would stay in the butter, under the flame.
+    /// </summary>
+    static void PopOut(AttachableItem item, ItemAttachPoint ledge)
     {
         const float TIME = 0.45f; // seconds
         const float HEIGHT = 0.14f; // metres
-        var (from, turn, to) = (piece.Transform.Position, piece.Transform.Rotation, Board.Transform.PointToWorld(landing));
+        var (piece, to) = (item.InteractiveObject, ledge.Transform);
+        var (from, turn) = (piece.Transform.Position, piece.Transform.Rotation);
         VXAudioManager.PlaySound3DAtTransform(POP_SOUND, piece.Transform);
         SetHopping(true);
-        Tween.Value(0, 1, TIME, Hop).Ease(Ease.Linear).Target(piece).OnComplete(() => SetHopping(false));
+        Tween.Value(0, 1, TIME, Hop).Ease(Ease.Linear).Target(piece).OnComplete(Land);
 
         void Hop(float t) =>
             piece.Transform.SetPose(
-                Vector3.Lerp(from, to, t) + 4 * t * (1 - t) * HEIGHT * Vector3.UnitY,
-                Quaternion.Slerp(turn, Board.Transform.Rotation, t)
+                Vector3.Lerp(from, to.Position, t) + 4 * t * (1 - t) * HEIGHT * Vector3.UnitY,
+                Quaternion.Slerp(turn, to.Rotation, t)
             );
+
+        void Land()
+        {
+            SetHopping(false);
+            item.ForceAttach(ledge);
+        }
 
         void SetHopping(bool isHopping)
         {
