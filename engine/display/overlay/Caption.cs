@@ -140,12 +140,6 @@ public sealed class Caption : Component
             ? HeadHeight * frame.PixelsPerMetre(point.Z, camera)
             : 0;
 
-    /// <summary>What the speaker's head covers, even if only the back of it is in view. Null behind the camera.</summary>
-    internal ViewArea? FindHead(Camera camera) =>
-        Speaker is { } speaker && camera.Transform.PointToLocal(speaker.Position) is { Z: > 0 } point
-            ? ViewArea.FromCentre(point.AsVector2() / point.Z, new Vector2(HeadHeight / point.Z))
-            : null;
-
     /// <summary>
     /// The way from a pixel to the speaker: a unit vector, right and down. For one behind the player it leads out of the picture.
     /// </summary>

@@ -189,7 +189,7 @@ public sealed class CaptionLayout
     void KeepOffCutHeads(Caption caption, Camera camera, in OverlayFrame frame)
     {
         Face.AddCutHeadsTo(_layout, camera.Transform, KeepClear.WEIGHT, frame.Unproject(Vector2.Zero, frame.Size, camera));
-        if (caption.FindHead(camera) is { } head)
+        if (caption.Speaker?.Object.GetInParents<HeadOutline>()?.FindArea(camera.Transform) is { Size.X: > 0 } head)
             _layout.KeepClear(head, KeepClear.WEIGHT);
     }
 

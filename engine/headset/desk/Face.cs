@@ -6,12 +6,10 @@ public sealed class Face(float radius) : Component
 {
     const float RANGE = 3.5f; // metres
     const float THICKNESS = 0.15f; // metres before its middle that may belong to the head
+    const float HEAD_DEPTH = 0.5f; // metres, from the face to the back of the head
     const float MAX_ANGLE = 100; // degrees between where it looks and the eyes, which see it in profile at least
 
-    /// <summary>With hair, but without a hat. In the object's own space.</summary>
-    public Bounds Head { get; init; } = Bounds.FromCentre(Vector3.Zero, Vector3.Zero);
-
-    Vector3 Crown => Transform.PointToWorld(Head.Centre with { Y = Head.Max.Y });
+    HeadOutline? _head;
 
     float Radius => radius * Transform.Scale.Y;
 
@@ -33,18 +31,18 @@ public sealed class Face(float radius) : Component
         foreach (var face in EnabledComponents<Face>.All)
         {
             var centre = face.Transform.Position;
-            var (seen, crown) = (eyes.PointToLocal(centre), eyes.PointToLocal(face.Crown));
+            var seen = eyes.PointToLocal(centre);
             if (
-                Math.Min(seen.Z, crown.Z) <= face.Radius
+                seen.Z <= face.Radius
                 || seen.Length() >= RANGE
                 || Vectors.Angle(face.Transform.Forward, eyes.Position - centre) > MAX_ANGLE
                 || !KeepClear.IsInSight(eyes.Position, centre, THICKNESS)
             )
                 continue;
 
-            var area = ViewArea
-                .FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * face.Radius / seen.Z))
-                .Including(crown.AsVector2() / crown.Z);
+            var area = ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * face.Radius / seen.Z));
+            if (face._head?.FindArea(eyes) is { Size.Y: > 0 } head)
+                area = area.Including(new Vector2(head.Centre.X, head.High.Y));
             if (KeepClear.IsInPicture(area, picture))
                 layout.KeepClear(area, weight);
         }
@@ -55,15 +53,15 @@ public sealed class Face(float radius) : Component
     /// <inheritdoc cref="KeepClear.AddAllTo"/>
     internal static void AddCutHeadsTo(ViewLayout layout, Transform eyes, float weight, in ViewArea picture)
     {
-        var toEyes = eyes.ToLocal;
         foreach (var face in EnabledComponents<Face>.All)
         {
-            var centre = face.Transform.PointToWorld(face.Head.Centre);
-            if (Vector3.Distance(eyes.Position, centre) >= RANGE)
-                continue;
-
-            var area = ViewArea.EMPTY.Including(face.Head, face.Transform.ToWorld * toEyes);
-            if (area.ShareCoveredBy(picture) is > 0 and < 1 && KeepClear.IsInSight(eyes.Position, centre, THICKNESS + face.Head.Size.Z))
+            var centre = face.Transform.Position;
+            if (
+                Vector3.Distance(eyes.Position, centre) < RANGE
+                && face._head?.FindArea(eyes) is { } area
+                && area.ShareCoveredBy(picture) is > 0 and < 1
+                && KeepClear.IsInSight(eyes.Position, centre, THICKNESS + HEAD_DEPTH)
+            )
                 layout.KeepClear(area.CutTo(picture), weight);
         }
     }
@@ -83,7 +81,11 @@ public sealed class Face(float radius) : Component
         return false;
     }
 
-    protected internal override void OnEnable() => EnabledComponents<Face>.All.Add(this);
+    protected internal override void OnEnable()
+    {
+        _head = Object.GetInParents<HeadOutline>();
+        EnabledComponents<Face>.All.Add(this);
+    }
 
     protected internal override void OnDisable() => EnabledComponents<Face>.All.Remove(this);
 }

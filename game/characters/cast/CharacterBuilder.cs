@@ -21,8 +21,13 @@ internal static class CharacterBuilder
         var pieces = model.GetAllInChildren<SkinnedRenderer>();
         var headBounds = AddHitVolumes(model, pieces);
         var outline = head.Object.Add(new HeadOutline());
-        outline.Add(head, pieces);
-        outline.Add(model.Part("hat").Transform, pieces);
+        foreach (var bone in (Transform[])[head, model.Part("hat").Transform])
+        {
+            var vertices = new List<Vector3>();
+            pieces.ForEach(piece => piece.CollectBoneVertices(bone, vertices));
+            outline.Add(bone, vertices);
+        }
+
         Lean(body, head, row.Lean);
 
         character._Data = row.Data;
@@ -49,8 +54,7 @@ internal static class CharacterBuilder
         new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
         var face = new SceneObject("face", head);
         face.Transform.LocalPosition = new Vector3(0, (EYE_HEIGHT + MOUTH_HEIGHT) / 2 * headBounds.Max.Y, headBounds.Max.Z);
-        var (toFace, radius) = (-face.Transform.LocalPosition, (EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y);
-        face.Add(new Face(radius) { Head = new(headBounds.Min + toFace, headBounds.Max + toFace) });
+        face.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y));
         var solver = model.Add(
             new LookAtSolver
             {

@@ -234,10 +234,11 @@ public sealed class OverlayTests : IDisposable
         _caption.Enabled = true;
         var head = new SceneObject("Head").Transform;
         head.Position = _camera.Transform.PointToWorld(new Vector3(1.35f, 0, 1));
+        head.Object.Add(new HeadOutline()).Add(head, [new(-0.275f, -0.275f, 0), new(0.275f, 0.275f, 0)]);
         if (isSpeakers)
             _caption.Speaker = head;
         else
-            head.Object.Add(new Face(0.05f) { Head = Bounds.FromCentre(Vector3.Zero, new Vector3(0.55f, 0.55f, 0)) });
+            head.Object.Add(new Face(0.05f));
 
         Assert.InRange(BoundsOf(Differences(without, Shoot())).Right, 800, 920);
     }

@@ -1,5 +1,7 @@
-/// <summary>A character's head with the hair, hat or antennas on it, as the player sees it. It is on the head's bone.</summary>
-internal sealed class HeadOutline : Component
+namespace Engine;
+
+/// <summary>Somebody's head with the hair, hat or antennas on it, as the player sees it. It is on the head's bone.</summary>
+public sealed class HeadOutline : Component
 {
     // The outermost points in their bones' space, and where they were last seen.
     readonly List<(Transform Bone, Vector3 Position)> _corners = [];
@@ -25,13 +27,9 @@ internal sealed class HeadOutline : Component
     }
 
     /// <param name="bone">Moves a part of the head.</param>
-    /// <param name="pieces">All that the character's model is made of.</param>
-    public void Add(Transform bone, List<SkinnedRenderer> pieces)
+    /// <param name="vertices">Of that part, in the bone's space.</param>
+    public void Add(Transform bone, List<Vector3> vertices)
     {
-        var vertices = new List<Vector3>();
-        foreach (var piece in pieces)
-            piece.CollectBoneVertices(bone, vertices);
-
         // The neighbours of a cube among 27.
         for (var side = 0; side < 27 && vertices.Count > 0; side++)
         {
