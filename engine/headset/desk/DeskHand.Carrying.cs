@@ -103,7 +103,7 @@ internal sealed partial class DeskHand
 
         var pose = CarryPose(load);
         var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
-        arm.MoveWithView(body, pose with { Position = AroundFurniture(load, next) }, CARRY_SPEED);
+        arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
         (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
@@ -111,29 +111,23 @@ internal sealed partial class DeskHand
     }
 
     /// <summary>
-    /// The waypoint, or one before it for a load on its way up: first out to the front from under a shelf, and first up beside a table, or the
-    /// load would catch on the edge, and be flung off.
+    /// Nearer to the player, if the load would knock against a shelf or a table top from below on its way up to a height, and has free way to
+    /// the front.
     /// </summary>
-    Vector3 AroundFurniture(CarriedThing load, Vector3 waypoint)
+    Vector3? WayFromUnder(CarriedThing load, float height)
     {
         const float STEP = 0.2f; // metres
         const float MIN_RISE = 0.02f; // metres
         const float MAX_RADIUS = 0.1f;
         var (hand, radius) = (arm.Pose.Position, Math.Min(load.Radius, MAX_RADIUS));
-        if (waypoint.Y - hand.Y <= MIN_RISE)
-            return waypoint;
-
+        var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre));
         var back = Vectors.Towards(hand, body.View.Position with { Y = hand.Y }, STEP);
-        var above = hand with { Y = waypoint.Y };
-        return IsBlocked(above) && !IsBlocked(back) ? back
-            : IsBlocked(waypoint with { Y = hand.Y }) ? above
-            : waypoint;
-
-        bool IsBlocked(Vector3 end)
-        {
-            var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre));
-            return body.Queries.IsBlocked(centre, centre + end - hand, radius);
-        }
+        return
+            height - hand.Y > MIN_RISE
+            && body.Queries.IsBlocked(centre, centre with { Y = centre.Y + height - hand.Y }, radius)
+            && !body.Queries.IsBlocked(centre, centre + back - hand, radius)
+            ? back
+            : null;
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
