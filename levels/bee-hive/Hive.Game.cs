@@ -22,9 +22,9 @@ internal sealed partial class Hive
         var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
         PlaceBalls();
         var comb = Place("Honeycomb game").Transform;
-        comb.LocalPosition = new Vector3(4.42f, 1.95f, 9.7f);
+        comb.LocalPosition = new Vector3(4.42f, 1.95f, 9.72f);
         // On the comb itself. Any farther before it, and a ball from the side counts for a cell that nobody has aimed at.
-        comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.8f, 2.2f), IsTrigger = true });
+        comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.94f, 2.7f), IsTrigger = true });
         comb.Object.SetLayer(GameLayers.NO_GRAB);
         var game = comb.Object.Add(
             new HoneycombMiniGame
@@ -119,7 +119,7 @@ internal sealed partial class Hive
             POSTER_SIZE = 0.3f; // metres
         var tried = Channel("Hive_CombTried");
         var poster = Place("Poster").Transform;
-        poster.LocalPosition = new Vector3(4.56f, 1.86f, 8.12f);
+        poster.LocalPosition = new Vector3(4.56f, 1.86f, 8.02f);
         foreach (var (place, size) in ((Transform, float)[])[(comb, COMB_SIZE), (poster, POSTER_SIZE)])
             ReachWatcher
                 .Place($"{place.Object.Name} tried", place, size)

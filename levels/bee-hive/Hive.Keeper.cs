@@ -207,8 +207,7 @@ internal sealed partial class Hive
     /// <summary>A sand glass that runs for as long as the keeper admires the comb.</summary>
     void PlaceSandGlass()
     {
-        var glass = Model.Load(WORKS).Place("sand_glass", Root);
-        glass.Transform.SetLocalPose(new Vector3(-4.5f, 4.55f, COMB_Z - 1.2f), Rotations.Euler(0, -90, 0));
+        var glass = Model.Load(WORKS).Place("sand_glass", Locator("sand_glass_place"));
         glass.Add(
             new RotatorTriggeredObject
             {

@@ -116,8 +116,25 @@ internal sealed partial class Hive : FloorBuilder
             new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] }
         );
         Locator("night_sky").Object.OnlyInOvertime();
+        LightGame();
         if (isNight)
             PlaceMoonbeam();
+    }
+
+    /// <summary>For players at the stall, a spot from under the awning picks out the throwing game. Elsewhere it would take another light's place.</summary>
+    void LightGame()
+    {
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFDCA4"),
+            Intensity = 6,
+            Range = 3.4f,
+            Angle = 96,
+            InnerAngle = 40,
+        };
+        var place = Place("Game light", lamp, new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Stall] });
+        place.Transform.LocalPosition = new Vector3(3.1f, 2.9f, 9.6f);
+        lamp.AimAt(new Vector3(4.42f, 1.95f, 9.72f));
     }
 
     /// <summary>Turns the shaft of daylight about, since the moon stands on the other side.</summary>

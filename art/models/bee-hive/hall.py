@@ -24,13 +24,17 @@ def contents(empty=0.42, capped=0.34):
 shining_cells = []  # by night: (places on a wall, the wall's place, its turn)
 
 
-def wall(cells, at, turn, wax=PALE, fill=None, full=()):
+def wall(cells, at, turn, wax=PALE, fill=None, empty=WAX_DARK):
     """Comb, of which two thirds of the honey will shine by night, but none at the floor, where furniture hides it."""
     inside = contents()
     # High up most cells are capped: a calm ground for whoever looks up at keeper and lift.
-    fill = fill or (lambda i: HONEY if cells[i] in full else CAP if cells[i][1] > 3.7 and i % 6 else inside(i))
+    fill = fill or (lambda i: CAP if cells[i][1] > 3.7 and i % 6 else inside(i))
     shining_cells.append(([cell for i, cell in enumerate(cells) if fill(i) == HONEY and cell[1] > 0.6 and i % 3], at, turn))
-    group(comb(cells, R, wax=wax, fill=fill), at, (0, 0, turn))
+    parts = comb(cells, R, wax=wax, fill=fill, empty=empty)
+    for part in parts:
+        for v in part.data.vertices:  # the highest cells would stand out above the beams
+            v.co.z = min(v.co.z, TOP - 0.1)
+    group(parts, at, (0, 0, turn))
 
 
 reset()
@@ -93,21 +97,44 @@ rug = [plate(hexagon(1.5), 0.024, velvet, (0, 0, 0.012), (0, 0, 0), cell=0.4)]
 rug += [cutout(line, colour, (x, y, 0.026 + 0.001 * i), (0, 0, turn)) for i, (line, colour, x, y, turn) in enumerate(woven)]
 group(as_trim(*rug), (0, 4.55, 0))
 
+
 # ---------------------------------------------------------------- walls
-left = [
-    (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
-]
-wall(left, (X0 + 0.24, 0, 0), 90)
-wall([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], (X1 - 0.24, 0, 0), -90)
-far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
+def court(way, z):
+    """Whether a cell belongs to the dark end of the hall, before which one sees who works at the lift, and what to aim at beside the stall.
+
+    way: along the walls from the throne"""
+    return (way / 10) ** 3 + ((z - 0.5) / 4.3) ** 2 < 1
+
+
+def quiet(i):
+    """The colour of a cell's content in the court: nearly all are alike."""
+    return PLUM_DARK if i % 4 else "#6E3556"
+
+
+def far_end(cells, at, turn, way):
+    """A wall that is of plum wax in the court, and plain elsewhere."""
+    dark = [cell for cell in cells if court(way(cell[0]), cell[1])]
+    wall([cell for cell in cells if cell not in dark], at, turn)
+    wall(dark, at, turn, PLUM, quiet)
+
+
+def wall_cells(start, end, at):
+    """Past the corners and the ceiling, since the box around it all covers where they end."""
+    return cell_grid(R, start - 0.3, end + 0.3, 0, TOP - 0.2, at)
+
+
+left = [(y, z) for y, z in wall_cells(Y0, Y1, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)]
+far_end(left, (X0 + 0.24, 0, 0), 90, lambda y: X1 + Y1 - y)
+far_end([(-y, z) for y, z in wall_cells(Y0, Y1, GRID)], (X1 - 0.24, 0, 0), -90, lambda y: X1 + Y1 + y)
+far = wall_cells(X0, X1, (0, 1))
 # Red cells over the throne, in the shape of a heart. They glow in the smoke.
-HEART = (3.4, 4.6), (3.9, 5.8), (4.3, 5.5), (4.7, 5.1)  # how high it reaches from and to, in each column from the middle outwards
+HEART = (2.5, 4.6), (3.0, 5.1), (3.4, 5.5), (3.9, 5.1)  # how high it reaches from and to, in each column from the middle outwards
 heart = [(x, z) for x, z in far for column, (low, high) in enumerate(HEART) if round(abs(x) / (1.5 * R)) == column and low < z < high]
-court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1 and (x, z) not in heart]
-wall([cell for cell in far if cell not in court + heart], (0, Y1 - 0.24, 0), 0)
-wall(court, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: HONEY if i % 7 == 3 and court[i][1] < 3.5 else PLUM_DARK)
+throne = [(x, z) for x, z in far if (court(x, z) or abs(x) < 2 * R) and (x, z) not in heart]
+wall([cell for cell in far if cell not in throne + heart], (0, Y1 - 0.24, 0), 0)
+wall(throne, (0, Y1 - 0.24, 0), 0, PLUM, quiet)
 wall(heart, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: "#96243F")
-front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
+front = [(x, z) for x, z in wall_cells(X0, X1, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
 # Some cells beside the elevator are so full that it runs over their lower edges: their middles, and the drips.
 OVERFULL = (
     (-2.25, 2.299, ((-0.1, 0.045, 0.62), (0.07, 0.07, 0.34))),
@@ -117,14 +144,17 @@ OVERFULL = (
     (3, 1.866, ((0.1, 0.045, 0.42), (-0.06, 0.07, 0.68))),
     (3.75, 3.165, ((0.02, 0.07, 0.75),)),
 )
+FULL, GLEAM = mat("#F59A24", gloss=0.95, rim=0.3, emit=0.12), mat("#FFF0BE", emit=0.6)
+full = [cell for cell in front if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)]
 # Cool and dark, so that the elevator's bright frame is what one sees on the way back.
-wall(
-    front,
-    (0, FRONT + 0.12, 0),
-    180,
-    "#6E4466",
-    lambda i: HONEY if any(math.dist(front[i], (-x, z)) < 0.1 for x, z, _ in OVERFULL) else PLUM_DARK if i % 3 else "#6A3C5C",
-)
+wall(front, (0, FRONT + 0.12, 0), 180, "#7A4688", lambda i: None if front[i] in full else "#4E2F62" if i % 3 else "#6A3A76", "#8A4A1E")
+lights = []  # of honey that shines by day too
+for x, z, drips in OVERFULL:
+    for r, colour, alpha in ((0.95, "#FF8A24", 0.55), (0.42, "#FFC84A", 0.6)):
+        light = halo(r, colour, (0, -0.06, 0), (90, 0, 0), alpha)
+        light.data.materials[0] = mat(colour, alpha=alpha, flat=True, keywords=["BEAM"])
+        lights += group([light], (x, FRONT + 0.12, z), (0, 0, 180))
+    group(brimful(R, drips, FULL, GLEAM), (x, FRONT + 0.12, z), (0, 0, 180))
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
@@ -141,16 +171,31 @@ sheet(
 )
 
 wood, wood_dark = mat(WOOD, gloss=0.2), mat(WOOD_DARK, gloss=0.2)
-for x in (X0 + 0.06, X1 - 0.06):  # the box in which it all hangs
-    for y in (Y0 + 0.06, Y1 - 0.06):
-        rbox((0.5, 0.5, TOP), wood, (x, y, TOP / 2), r=0.08, seg=1, step=1.2)
-for x, y, size in (
-    (0, Y1 + 0.05, (10.6, 0.45, 0.3)),
-    (X0 - 0.05, 6.5, (0.45, 10.4, 0.3)),
-    (X1 + 0.05, 6.5, (0.45, 10.4, 0.3)),
-    (0, Y0 - 0.1, (10.6, 0.4, 0.3)),
+# The box in which it all hangs covers the ends of the comb. It hardly stands out, or they would show behind its edges.
+for x in (-1, 1):
+    for y, y1 in ((Y0 - 0.1, FRONT + 0.18), (Y1 - 0.3, Y1 + 0.2)):
+        rbox((0.7, y1 - y, TOP), wood, (4.85 * x, (y + y1) / 2, TOP / 2), r=0.03, seg=1, step=1.2)
+    for y in (Y0 + 0.3, Y1 - 0.2):
+        rbox((0.5, 0.7, TOP), wood, (4.95 * x, y, TOP / 2), r=0.03, seg=1, step=1.2)
+FOOT = 0.23
+for x0, x1, y0, y1 in (
+    (X0, X1, Y1 - 0.3, Y1),
+    (X0, -1.1, FRONT, FRONT + 0.18),
+    (1.1, X1, FRONT, FRONT + 0.18),
+    (X1 - 0.3, X1, Y0, Y1),
+    (X0, X0 + 0.3, Y0, FRAME[0][0] - 0.2),
+    (X0, X0 + 0.12, *FRAME[0]),
+    (X0, X0 + 0.3, FRAME[0][1] + 0.2, Y1),
 ):
-    rbox(size, wood, (x, y, TOP - 0.15), r=0.06, seg=1, step=1.2)
+    rbox((x1 - x0, y1 - y0, FOOT), wood_dark, ((x0 + x1) / 2, (y0 + y1) / 2, FOOT / 2), r=0.03, seg=1, step=0.6)
+BEAM = 0.36
+for x, y, size in (
+    (0, Y1 - 0.02, (10.6, 0.6, BEAM)),
+    (X0 + 0.02, 6.5, (0.6, 10.4, BEAM)),
+    (X1 - 0.02, 6.5, (0.6, 10.4, BEAM)),
+    (0, FRONT - 0.11, (10.6, 0.6, BEAM)),
+):
+    rbox(size, wood, (x, y, TOP - BEAM / 2), r=0.06, seg=1, step=1.2)
 for y in (FRAME[0][0] - 0.2, FRAME[0][1] + 0.2):  # the slot of the frame
     rbox((0.3, 0.26, 3.9), wood_dark, (X0 + 0.2, y, 1.95), r=0.05, step=0.6)
 rbox((0.34, 5.2, 0.22), wood_dark, (X0 + 0.2, 6.5, 3.98), r=0.05, step=0.6)
@@ -167,17 +212,22 @@ LEFT_OVER = {
     (2, 2): ((-0.06, 0.06, 0.52), (0.1, 0.045, 0.24)),
     (-1, 3): ((0.05, 0.06, 0.3),),
 }
+OLD = mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
-bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
+bare = [cell for cell in wall_cells(Y0, Y1, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
 parts = comb(
     bare, R, wax="#C68440", fill=lambda i: None if bare[i] in full else ("#7A4526", "#8A502A", "#C9822E")[i * 5 % 7 % 3], empty="#7A4526"
 )
 for (y, z), drips in old_honey.items():
-    parts += group(honey(R, mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2), mat("#FFF0BE", emit=0.6)), (y, 0, z))
-    if drips:
-        parts += group(as_trim(spill(0.46, drips, RUNNING, bulk=2.1)), (y, -0.018, z - 0.7 * R))
+    parts += group(brimful(R, drips, OLD, GLEAM), (y, 0, z))
 group(parts, (X0 + 0.075, 0, 0), (0, 0, 90))
+
+# The sand glass turns on an axle in the upper beam.
+GLASS = (X0 + 0.6, 5.3, 4)
+plate(circle(0.1, 24), 0.04, wood_dark, (X0 + 0.38, *GLASS[1:]), (90, 0, 90), b=0.012)
+tube([(X0 + 0.38, *GLASS[1:]), (GLASS[0] - 0.03, *GLASS[1:])], 0.03, wood_dark, seg=10)
+spot("sand_glass_place", GLASS, (0, 0, 90))
 
 # The smoker's hook, over a column of the frame.
 iron = mat("#4E5A6E", gloss=0.6, metal=0.4)
@@ -280,9 +330,6 @@ footprints(
     (-0.95, 6.05, -42, 1.25),
     (-0.45, 6.55, -40, 1.25),
 )
-for x, z, drips in OVERFULL:
-    group(as_trim(spill(0.46, drips, RUNNING, bulk=3.2)), (x, FRONT + 0.14, z - 0.7 * R), (0, 0, 180))
-
 for size, at in (
     ((X1 - X0, Y1 - Y0, 0.2), (0, 6.5, -0.1)),
     ((0.3, 10, TOP), (X0 - 0.1, 6.5, 3)),
@@ -300,7 +347,8 @@ fixed = [
     if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "col_"))
 ]
 EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.05)])
-node("room", fixed, reach=0.7, samples=64, key=SUN, eyes=EYES)
+node("lit_honey", lights)
+node("room", [o for o in fixed if o not in lights], reach=0.7, samples=64, key=SUN, eyes=EYES)
 
 
 def sunbeam(x, y, r, colour, alpha, seg=24):

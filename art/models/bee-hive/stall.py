@@ -121,7 +121,7 @@ def canopy(w, out, drop, n, flap):
 
 roof = [
     *facing(canopy(2.15, 1.2, 0.3, 9, 0.16), (4.52, 6.62, 2.5)),
-    *facing(canopy(2.5, 0.8, 0.34, 9, 0.22), (4.62, 9.7, 3.05)),
+    *facing(canopy(2.92, 0.8, 0.3, 9, 0.2), (4.62, 9.72, 3.36)),
 ]  # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
 tap = [
@@ -272,7 +272,8 @@ board = [
 ]
 sign = [*post((0, 0, 0), 0.16, 0.045, "#6B3A2E"), *group(board, (0, 0, 0.25), (-10, 0, 0), 1.4)]
 group(sign, (3.17, BUTTON[1] + 0.44, TOP), (0, 0, -40))  # beside the candle, turned to a player at the stall
-COMB = (4.42, 9.7, 1.95)
+BACKING = mat("#2F6F7C", gloss=0.25)  # stands out from the plum wax of the wall
+COMB = (4.42, 9.72, 1.95)
 # First prize: a small creature with a curl. Without its body, the curl would pass for a letter.
 prize = [
     ball(1, mat("#FFCF5A", gloss=0.4), (0, -0.016, 0), scale=(0.115, 0.02, 0.085), seg=20),
@@ -286,16 +287,16 @@ prize = [
 ]
 poster = facing(
     [
-        plate(rrect(0.5, 0.66, 0.04), 0.02, mat("#7A3E78", gloss=0.2), b=0.006, cell=0.1),
+        plate(rrect(0.5, 0.66, 0.04), 0.02, BACKING, b=0.006, cell=0.1),
         plate([(a * 0.2, b * 0.2 + 0.06) for a, b in circle(1, 48)], 0.008, mat("#BFE3D0", gloss=0.2), (0, -0.012, 0), b=0.002, cell=0.1),
         *as_trim(*group(prize, (0, -0.004, 0.02))),
         *as_trim(plate(circle(0.065, 32), 0.008, GOLD, (0, -0.012, -0.225), b=0.002, cell=0.1)),
         text("1", 0.1, mat(INK, flat=True), (0, -0.02, -0.225)),
     ],
-    (4.56, 8.12, 1.86),
+    (4.56, 8.02, 1.86),
 )
 
-R = 0.265  # a cell's radius; they stand on a corner
+R = 0.325  # a cell's radius; they stand on a corner
 frame, places = [], []
 for row in range(3):
     for i in range(4):
@@ -305,17 +306,17 @@ for row in range(3):
         frame += facing(
             [
                 plate(rim, 0.16, WAX, b=0.022, hole=[(a * 0.82, b * 0.82) for a, b in rim][::-1], cell=0.25),
-                plate([(a * 0.86, b * 0.86) for a, b in rim], 0.02, DEEP, (0, 0.06, 0), b=0.004, cell=0.2),
+                plate([(a * 0.86, b * 0.86) for a, b in rim], 0.02, DEEP, (0, 0.011, 0), b=0.004, cell=0.2),
             ],
             (COMB[0], COMB[1] + y, COMB[2] + z),
         )
 frame += facing(
     [
-        plate(rrect(2.36, 1.66, 0.22, 7), 0.06, mat("#7A3E78", gloss=0.25), (0, 0.11, 0), b=0.022, cell=0.2),
-        tube([(x, 0.07, z) for x, z in rrect(2.3, 1.6, 0.2, 7)], 0.02, GOLD, closed=True, soft=0, seg=6),
+        plate(rrect(2.8, 1.94, 0.22, 7), 0.06, BACKING, (0, 0.06, 0), b=0.022, cell=0.2),
+        *as_trim(tube([(x, 0.025, z) for x, z in rrect(2.74, 1.88, 0.2, 7)], 0.024, GOLD, closed=True, soft=0, seg=6)),
         *(
-            ball(0.045, mat("#FFF0B8", emit=0.9, flat=True), (x, 0.05, z), seg=10)
-            for x, z in ((-1.02, 0.68), (1.02, 0.68), (-1.02, -0.68), (1.02, -0.68))
+            ball(0.045, mat("#FFF0B8", emit=0.9, flat=True), (x, 0.005, z), seg=10)
+            for x, z in ((-1.24, 0.82), (1.24, 0.82), (-1.24, -0.82), (1.24, -0.82))
         ),
     ],
     COMB,
@@ -326,7 +327,7 @@ stall = node("stall", [*counter, *back, *shelf, *roof, *tap, *menu, *sign, *fram
 node("prize_poster", poster, reach=0.3, samples=128, eyes=eyes)  # on its own, since speech bubbles keep off what is named a poster
 collider("box", (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface="Wood")
 collider("box", (0.12, 2.05, 2.5), (BOARD, 6.7, 1.25), parent=stall, surface="Wood")
-collider("box", (0.14, 2.36, 1.66), (COMB[0] + 0.07, COMB[1], COMB[2]), parent=stall, surface="Goop")
+collider("box", (0.14, 2.8, 1.94), (COMB[0] + 0.07, COMB[1], COMB[2]), parent=stall, surface="Goop")
 for a in np.arange(8) * math.pi / 4:
     collider(
         "box",

@@ -4,7 +4,7 @@ import math
 import numpy as np
 
 from .materials import mat
-from .objects import as_trim, mesh, texcoords
+from .objects import as_trim, group, mesh, texcoords
 from .outlines import smooth_line
 
 WAX, WAX_DARK, HONEY, CAP = "#E8A93A", "#9A5526", "#F39A1E", "#D9A24E"
@@ -127,6 +127,35 @@ def tint_honey(o, thickness):
         "color", [c for t in thickness for c in (1 - 0.12 * t, 1 - 0.5 * t, 1 - 0.8 * t, 1)]
     )
     return o
+
+
+def brimful(r, drips, material, gleam, n=12):
+    """Honey that bulges out of its cell and runs down over the lower edge. Drips are (middle, half width, length below the edge)."""
+    parts, edge = [*group(honey(r, material, gleam), (0, -0.055, 0))], r * math.sin(math.pi / 3)
+    for x, half, length in drips:
+        # Out of the bulge, over the edge and down: height, depth, half width, half thickness and darkness.
+        way = [
+            (-0.5 * edge, 0.0, 1.3 * half, 0.01, 0.3),
+            (-0.68 * edge, -0.003, 1.45 * half, 0.02, 0.35),
+            (-0.8 * edge, -0.006, 1.4 * half, 0.025, 0.3),
+            (-0.92 * edge, -0.009, 1.28 * half, 0.028, 0.2),
+            (-1.05 * edge, -0.012, 1.1 * half, 0.03, 0.1),
+            *(
+                (-edge - t * length, -0.014 - 0.006 * t, half * width, 0.55 * half * width + 0.006, 0.1)
+                for t, width in ((0.25, 0.86), (0.45, 0.7), (0.7, 0.66), (0.85, 0.82), (0.94, 0.8), (0.985, 0.5), (1, 0.05))
+            ),
+        ]
+        ring = [(math.cos(a), math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+        V = [(x + a * u, y + b * v, z) for z, y, a, b, _ in way for u, v in ring]
+        F = [(k * n + (i + 1) % n, k * n + i, k * n + n + i, k * n + n + (i + 1) % n) for k in range(len(way) - 1) for i in range(n)]
+        # Dark at its sides, which makes it look round in any light.
+        thickness = [min(1, thick + 0.75 * abs(u) ** 3) for *_, thick in way for u, _ in ring]
+        parts.append(tint_honey(mesh("drip", V, F, material), thickness))
+        low = -edge - 0.86 * length
+        shine = [(-0.42, low - 0.02), (-0.5, low + 0.02), (-0.36, low + min(0.12, 0.3 * length))]
+        V = [(x + half * 0.7 * (u + s), -0.024 - 0.5 * half, z) for u, z in shine for s in (-0.12, 0.12)]
+        parts.append(mesh("gleam", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(shine) - 1)], gleam))
+    return as_trim(*parts)
 
 
 def spill(width, drips, material, bulk=1, n=41, m=17):
