@@ -49,6 +49,8 @@ def frill(paper=mat("#FFFFFF", gloss=0.2, rim=0.2), band=mat("#E4574C", gloss=0.
 
 def colliders(parent, meaty=False):
     collider("capsule", (0.08, 0.08, LENGTH - 0.04), parent=parent, surface="Wood")
+    for x, z in ((-1, -1), (-1, 1), (1, -1), (1, 1)):  # it lies on its knobs
+        collider("sphere", (0.094,) * 3, (0.036 * x, 0, (LENGTH / 2 - 0.045) * z), parent=parent, surface="Wood")
     if meaty:
         collider("sphere", (0.2, 0.2, 0.2), (0, 0, 0.17), parent=parent, surface="Clothing")
 

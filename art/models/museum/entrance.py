@@ -15,9 +15,9 @@ ARCH = (0, 3.8)  # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)  # the guard's
-TRAY = (-1.05, 1.8, 1.125)  # high and far enough for the room behind it to fill the picture, instead of the floor
-EXHIBIT = 0.65  # from the middle between the confiscated exhibits to each of them
-PLANTS = (-2.12, 0.5, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
+TRAY = (-0.88, 1.8, 1.13)  # high and far enough for the room behind it to fill the picture, instead of the floor
+EXHIBIT = 0.8  # from the middle between the confiscated exhibits to each of them
+PLANTS = (-2.14, 0.34, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
 
 
 # ---------------------------------------------------------------- the arch, its lamps, screen and turret
@@ -130,9 +130,9 @@ def lobby():
             foot,
             torus((0, 0, 0.2), 0.05, 0.015, BRASSY, n=24),
             plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, top - 0.025), (0, 0, 0), b=0.012, cell=0.1),
-            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#2B7F88", emit=0.4), (0, 0, top - 0.009), (0, 0, 0), b=0.003, cell=0.08),
+            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#1F6F7C", emit=0.35), (0, 0, top - 0.009), (0, 0, 0), b=0.003, cell=0.08),
             tray_rim,
-            halo(0.2, "#FFE9BE", (0, 0, top - 0.0025), (0, 0, 0), 0.62, 28),
+            halo(0.2, "#FFE9BE", (0, 0, top - 0.0025), (0, 0, 0), 0.36, 28),
         ],
         (x, y, 0),
         (0, 0, 90),
@@ -196,7 +196,7 @@ def confiscated():
         rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
         tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
     halo(1.1, "#FFC183", (0, 0.187, 0.9), (90, 0, 0), 0.8, 48)  # behind the tray's sign
-    gold, pearl = mat("#F0B445", gloss=0.85, metal=0.25, rim=0.3), mat(CREAM, gloss=0.8)
+    gold, pearl = mat("#D99E42", gloss=0.85, metal=0.25, rim=0.3), mat(CREAM, gloss=0.8)
     coil = [
         (-0.12, 0, 0.44),
         (-0.125, 0, 0.22),
