@@ -59,7 +59,7 @@ internal sealed partial class Bathroom
     {
         PlaceLamp("Match table's lamp", "#FFB45C", from: new(0.35f, 1.9f, 1.95f), to: new(1.5f, 0.5f, 1.85f));
         // Close to the cabinet, so that the tiles behind it stay dim.
-        PlaceLamp("Cabinet's lamp", "#FFE0B0", from: new(-0.3f, 1.6f, 1.8f), to: new(-1.04f, 0.9f, 1.74f), range: 1.5f);
+        PlaceLamp("Cabinet's lamp", "#FFC482", from: new(-0.35f, 1.55f, 1.95f), to: new(-1.04f, 1, 1.74f), range: 1.8f);
 
         void PlaceLamp(string name, string colour, Vector3 from, Vector3 to, float range = 3.4f)
         {

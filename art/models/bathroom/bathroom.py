@@ -1089,7 +1089,7 @@ def toilet():
         for z, m in ((0.195, BRASSY), (-0.125, SEAT))
     ]
     # A part of its own, which the game dims for whoever stands on the next deck.
-    node("toilet", bowl + stem + group(list(as_trim(*tank)), (1.0, 2.9, 0.84)), parent=DECKS[TOILET], samples=128)
+    node("toilet", bowl + stem + group(list(as_trim(*tank)), (1.0, 2.9, 0.84)), parent=DECKS[TOILET], reach=0.49, samples=128)
     solid(TOILET, "convex", [(0.4 + a * 1.1, 2.9 + b, z) for r, z in ((0.14, 0), (0.24, 0.41)) for a, b in circle(r, 12)])
     for at, size in (
         ((1.0, 2.9, 0.64), (0.34, 0.52, 0.03)),

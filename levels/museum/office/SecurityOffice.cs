@@ -193,7 +193,8 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         {
             Color = Color.Hex("#FFE3A8"),
             Intensity = 0,
-            Range = 1.8f,
+            // So far that it counts for more than the caveman's fire: a picture has room for four lights.
+            Range = 3.2f,
         };
         var (full, robbed) = (ScreenPictures.Recording(hasBone: true), ScreenPictures.Recording(hasBone: false));
         var boneSeat = new AttachPointReference(AttachPointKind(DinosaurWing.CASE_BONE_SEAT));
