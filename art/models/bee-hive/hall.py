@@ -118,15 +118,12 @@ def far_end(cells, at, turn, way):
     wall(dark, at, turn, PLUM, quiet)
 
 
-def wall_cells(start, end, at):
-    """Past the corners and the ceiling, since the box around it all covers where they end."""
-    return cell_grid(R, start - 0.3, end + 0.3, 0, TOP - 0.2, at)
-
-
-left = [(y, z) for y, z in wall_cells(Y0, Y1, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)]
+left = [
+    (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
+]
 far_end(left, (X0 + 0.24, 0, 0), 90, lambda y: X1 + Y1 - y)
-far_end([(-y, z) for y, z in wall_cells(Y0, Y1, GRID)], (X1 - 0.24, 0, 0), -90, lambda y: X1 + Y1 + y)
-far = wall_cells(X0, X1, (0, 1))
+far_end([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], (X1 - 0.24, 0, 0), -90, lambda y: X1 + Y1 + y)
+far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
 # Red cells over the throne, in the shape of a heart. They glow in the smoke.
 HEART = (2.5, 4.6), (3.0, 5.1), (3.4, 5.5), (3.9, 5.1)  # how high it reaches from and to, in each column from the middle outwards
 heart = [(x, z) for x, z in far for column, (low, high) in enumerate(HEART) if round(abs(x) / (1.5 * R)) == column and low < z < high]
@@ -134,7 +131,7 @@ throne = [(x, z) for x, z in far if (court(x, z) or abs(x) < 2 * R) and (x, z) n
 wall([cell for cell in far if cell not in throne + heart], (0, Y1 - 0.24, 0), 0)
 wall(throne, (0, Y1 - 0.24, 0), 0, PLUM, quiet)
 wall(heart, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: "#96243F")
-front = [(x, z) for x, z in wall_cells(X0, X1, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
+front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
 # Some cells beside the elevator are so full that it runs over their lower edges: their middles, and the drips.
 OVERFULL = (
     (-2.25, 2.299, ((-0.1, 0.045, 0.62), (0.07, 0.07, 0.34))),
@@ -151,7 +148,7 @@ wall(front, (0, FRONT + 0.12, 0), 180, "#7A4688", lambda i: None if front[i] in 
 lights = []  # of honey that shines by day too
 for x, z, drips in OVERFULL:
     for r, colour, alpha in ((0.95, "#FF8A24", 0.55), (0.42, "#FFC84A", 0.6)):
-        light = halo(r, colour, (0, -0.06, 0), (90, 0, 0), alpha)
+        light = halo(r, colour, (0, -0.08, 0), (90, 0, 0), alpha)
         light.data.materials[0] = mat(colour, alpha=alpha, flat=True, keywords=["BEAM"])
         lights += group([light], (x, FRONT + 0.12, z), (0, 0, 180))
     group(brimful(R, drips, FULL, GLEAM), (x, FRONT + 0.12, z), (0, 0, 180))
@@ -171,12 +168,15 @@ sheet(
 )
 
 wood, wood_dark = mat(WOOD, gloss=0.2), mat(WOOD_DARK, gloss=0.2)
-# The box in which it all hangs covers the ends of the comb. It hardly stands out, or they would show behind its edges.
+# The box in which it all hangs. At the corners its boards end where a column of cells does, or bars of wax would stick out from behind them.
 for x in (-1, 1):
-    for y, y1 in ((Y0 - 0.1, FRONT + 0.18), (Y1 - 0.3, Y1 + 0.2)):
-        rbox((0.7, y1 - y, TOP), wood, (4.85 * x, (y + y1) / 2, TOP / 2), r=0.03, seg=1, step=1.2)
-    for y in (Y0 + 0.3, Y1 - 0.2):
-        rbox((0.5, 0.7, TOP), wood, (4.95 * x, y, TOP / 2), r=0.03, seg=1, step=1.2)
+    for x0, y0, y1 in (
+        (X1 - 0.3, Y0 - 0.2, GRID[0] - 4.14),
+        (X1 - 0.3, GRID[0] + 4.14, Y1 + 0.2),
+        (4.14, Y0 - 0.2, FRONT + 0.18),
+        (4.14, Y1 - 0.3, Y1 + 0.2),
+    ):
+        rbox((X1 + 0.2 - x0, y1 - y0, TOP), wood, (x * (X1 + 0.2 + x0) / 2, (y0 + y1) / 2, TOP / 2), r=0.03, seg=1, step=1.2)
 FOOT = 0.23
 for x0, x1, y0, y1 in (
     (X0, X1, Y1 - 0.3, Y1),
@@ -214,7 +214,7 @@ LEFT_OVER = {
 }
 OLD = mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
-bare = [cell for cell in wall_cells(Y0, Y1, GRID) if cell not in left]
+bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
 parts = comb(
     bare, R, wax="#C68440", fill=lambda i: None if bare[i] in full else ("#7A4526", "#8A502A", "#C9822E")[i * 5 % 7 % 3], empty="#7A4526"
