@@ -257,9 +257,10 @@ internal sealed class Classroom : RoomBuilder
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
         When("Class_HelpPulled", pulledDown).Raises(OperatorCalled);
 
-        // Above the levers and in front of the grille, so that neither a knob nor the tail hides the answers.
+        // Between the levers and in front of the grille, so that neither a knob nor the tail hides the answers. Farther up, it would make way for
+        // the screen, and hide the mugs on the trainer.
         var bubble = Place("Operator's bubble").Transform;
-        bubble.LocalPosition = new Vector3(-1.02f, 1.69f, -0.68f);
+        bubble.LocalPosition = new Vector3(-1.32f, 1.56f, -0.68f);
         lever.Object.Add(new HandleView(bubble) { AbsorbsOvershoot = true });
         var hints = HintOperator.Place("Class", Locator("operator_place"), bubble, OperatorCalled);
         hints._lineAnchorPosition = TextBoxLine.AnchorPosition.BottomLeft;
