@@ -17,7 +17,8 @@ public sealed class ViewLayout
     const float ARRIVAL = 0.001f; // less than a pixel
 
     readonly List<(ViewArea Area, float Weight)> _kept = [];
-    readonly List<ViewArea> _obstacles = [];
+    readonly List<ViewArea> _obstacles = [],
+        _jumped = [];
     readonly List<float> _columns = [],
         _rows = [];
 
@@ -47,6 +48,7 @@ public sealed class ViewLayout
     {
         _kept.Clear();
         _obstacles.Clear();
+        _jumped.Clear();
         (_other, _near) = (null, null);
     }
 
@@ -58,6 +60,9 @@ public sealed class ViewLayout
 
     /// <summary>For an area that the thing may cover in its own place, but not move over.</summary>
     public void KeepOff(in ViewArea area) => _obstacles.Add(area);
+
+    /// <summary>For an area that the thing must not slide across on its way to another place: it is there at once.</summary>
+    public void JumpOver(in ViewArea area) => _jumped.Add(area);
 
     /// <summary>Offers a second place of the thing's own, on the other side of what it belongs to.</summary>
     /// <param name="effort">What the way there costs, in halves of the room's height.</param>
@@ -98,11 +103,31 @@ public sealed class ViewLayout
         if (_target is null || _steadySeconds >= SettleTime)
             _target = better;
 
+        if (IsJump(own.Moved(_shift), _target.Value - _shift))
+            _shift = _target.Value;
+
         _shift = Vector2.Lerp(_shift, _target.Value, 1 - MathF.Exp(-seconds / SLIDE_TIME));
         if (Vector2.Distance(_shift, _target.Value) < ARRIVAL)
             _shift = _target.Value;
 
         return _shift;
+    }
+
+    /// <summary>Whether a place on the way covers more of an area to jump over than both ends do.</summary>
+    bool IsJump(in ViewArea from, Vector2 way)
+    {
+        const int STEPS = 4;
+        foreach (var area in _jumped)
+        {
+            var atEnds = Math.Max(area.ShareCoveredBy(from), area.ShareCoveredBy(from.Moved(way)));
+            for (var step = 1; step < STEPS; step++)
+            {
+                if (area.ShareCoveredBy(from.Moved(way * step / STEPS)) > atEnds + RIM)
+                    return true;
+            }
+        }
+
+        return false;
     }
 
     Vector2 FindShift(in ViewArea own, in ViewArea room)

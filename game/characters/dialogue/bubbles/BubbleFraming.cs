@@ -79,7 +79,9 @@ internal sealed class BubbleFraming
             var maxTail = new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
             var reach = own.Size / 2 + maxTail;
             approach = Vector2.Clamp(away, -reach, reach) - away;
-            _layout.KeepClear(new(seen - new Vector2(face), seen + new Vector2(face)), WEIGHT_OF_FACE);
+            var faceArea = new ViewArea(seen - new Vector2(face), seen + new Vector2(face));
+            _layout.KeepClear(faceArea, WEIGHT_OF_FACE);
+            _layout.JumpOver(faceArea);
             // The brow of a tall head is higher.
             if (headArea.Size.X > 0)
                 _layout.KeepClear(headArea.Grown(KeepClear.GAP), WEIGHT_OF_FACE);

@@ -108,6 +108,29 @@ public sealed class BubbleFramingTests : IDisposable
         Assert.InRange(place.Y, mouth.Y - 0.3f, 1);
     }
 
+    /// <summary>The player turns to somebody who was at the picture's edge, beyond which the bubble has its own place.</summary>
+    [Fact]
+    public void A_bubble_that_changes_sides_never_covers_the_face_on_its_way()
+    {
+        var (framing, own) = (new BubbleFraming(), new Vector2(-0.9f, 0.1f));
+        Assert.InRange(Turn(mouthX: -1.5f), 0.5f, 1.2f);
+        Assert.InRange(Turn(mouthX: 0), -1.2f, -0.5f);
+
+        // From the mouth to the bubble's middle, in the end.
+        float Turn(float mouthX)
+        {
+            var (mouth, aside) = (new Vector2(mouthX, 0), 0f);
+            for (var tick = 0; tick < Time.Rate; tick++)
+            {
+                _run.Tick();
+                aside = own.X + framing.UpdateShift(new Vector3(mouth + own, DEPTH), _size, new Vector3(mouth, DEPTH), 1, _camera).X;
+                Assert.True(MathF.Abs(aside) > _size.X / 2, $"tick {tick}: {aside} metres from the mouth");
+            }
+
+            return aside;
+        }
+    }
+
     /// <returns>Where the bubble stands after a second.</returns>
     Vector2 Frame(Vector2 mouth, Vector2 bubble, Vector2? size = null, float scale = 1)
     {
