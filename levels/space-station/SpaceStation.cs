@@ -147,7 +147,7 @@ internal sealed class SpaceStation : FloorBuilder
     void PlaceTeleportPoints()
     {
         PlaceTeleportPoint(StationPlaces.Entry, new Vector3(0, 0, 5), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -74, Pitch = 0 });
+        PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -74, Pitch = -4 });
         // The plant bends across the window, so the first look goes past it to the jar and the keypad.
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = -50, Pitch = 10 });
         PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-8.85f, 0, 4.78f), new Outlook { Yaw = -80, Pitch = 4 });

@@ -259,14 +259,14 @@ think = (
 
 
 def point(name, side):
-    """A whole arm to one side, which never quite comes back: any moment of it says where. Its sleeve ends in the collar, or it would
-    float."""
+    """A whole arm to one side, which never quite comes back: any moment of it says where. Its sleeve comes out of the shoulder, below the
+    collar, or it would float."""
     hand, other = "RL" if side > 0 else "LR"
     clip = show(Clip(name, 0.8, loop=True), f"sleeve.{hand}").key(
         0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=0.5, glad=0.5
     )
-    clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (0.74, 0.14, 1.12, 0, 78, 10), other: OTHER})
-    return clip.key(0.25, 0.4, root=(0.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (0.83, 0.14, 1.14, 0, 78, 10)})
+    clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (0.71, 0.1, 1.0, 0, 68, 10), other: OTHER})
+    return clip.key(0.25, 0.4, root=(0.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (0.76, 0.1, 1.02, 0, 68, 10)})
 
 
 def point_along(name, way, ready, jab):

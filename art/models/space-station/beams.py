@@ -110,6 +110,8 @@ def practice():
         tube([(*POST, 0.72), (*POST, z)], 0.012, STEEL, seg=8),
         lathe([(0.075, 0), (0.073, 0.012), (0.03, 0.026), (0.02, 0.06), (0.012, 0.065)], BRASSY, (*POST, 0.72), soft=0, seg=24),
         cylinder(0.05, 0.02, BRASSY, (POST[0], POST[1] + 0.01, z), (90, 0, 0), b=0.006, seg=20),
+        # The windmill's stick, on the toy panel's frame.
+        tube([(-2.43, 2.85, 1.72), (-2.43, 2.85, 1.9)], 0.013, BLUE, seg=8, soft=0),
         lathe([(0.045, 0), (0.042, 0.05), (0.022, 0.052), (0.02, 0.012), (0, 0.01)], BRASSY, (-0.9, 5.86, 0.72), soft=0, seg=18),
     ]
 
@@ -196,14 +198,23 @@ def panel(name, w, h, n, colours=("#2F5DB8", "#274C9E"), frame=BRASSY, extra=())
     collider("box", (w, 0.05, h), (0, -0.022, 0), parent=made, surface="Glass_Light")
 
 
-def beam(name, r):
+def beam(name, r, alpha):
     """One metre of sunlight along +Y, which the game stretches."""
     V = [(r * math.cos(a), y, r * math.sin(a)) for y in (0, 1) for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)]
     o = mesh(
         name,
         V,
         [(i, (i + 1) % 10, 10 + (i + 1) % 10, 10 + i) for i in range(10)],
-        mat("#FFE9A0", alpha=0.75, flat=True, keywords=["BEAM", "FLOW"], _FlowBands=1.2, _FlowSpeed=0.6, _FlowColor="#FFFDF0"),
+        mat(
+            "#FFE9A0",
+            alpha=alpha,
+            flat=True,
+            keywords=["BEAM", "FLOW"],
+            _BeamIsRay=1,
+            _FlowBands=1.2,
+            _FlowSpeed=0.6,
+            _FlowColor="#FFFDF0",
+        ),
     )
     texcoords(o, [(v[1], 1) for v in V])
     b = [p for p in o.data.polygons if p.normal.dot(Vector((p.center.x, 0, p.center.z))) < 0]
@@ -294,8 +305,8 @@ def windmill():
 mirror()
 panel("solar_panel", 1.0, 0.8, 5)
 toy_panel()
-beam("sunbeam", 0.05)
-beam("small_sunbeam", 0.018)
+beam("sunbeam", 0.05, 0.75)
+beam("small_sunbeam", 0.014, 0.32)
 landing()
 wheel()
 hand_mirror()

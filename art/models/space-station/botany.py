@@ -306,9 +306,26 @@ def plant():
             p + Vector((0.085 * s, -0.08, -0.05)),
         ]
         tendrils.append(tube(q, lambda k: 0.013 - 0.007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
-    for o in (*thorns, *tendrils):
+    # It has taken along what it stood in: a lump of soil, which its roots hold on to.
+    foot = Vector(STEM[0]) - Vector((0, 0, 0.015))
+    roots = [
+        lathe([(0.15, 0), (0.145, 0.03), (0.1, 0.062), (0, 0.085)], mat(SOIL, **{**GROWS, "gloss": 0.05, "rim": 0.1}), foot, soft=2, seg=20)
+    ]
+    for k, a in enumerate(np.linspace(0, math.tau, 7, endpoint=False)):
+        way, aside = Vector((math.cos(a), math.sin(a), 0)), Vector((-math.sin(a), math.cos(a), 0)) * (-1) ** k
+        q = [(0.04, 0, 0.17), (0.075, 0, 0.1), (0.115, 0.02, 0.062), (0.15, 0.045, 0.03), (0.165, 0.08, 0.012)]
+        roots.append(
+            tube(
+                [foot + r * way + s * aside + Vector((0, 0, z)) for r, s, z in q],
+                lambda t: 0.024 - 0.017 * t,
+                mat(STALK, **GROWS),
+                seg=8,
+                soft=4,
+            )
+        )
+    for o in (*thorns, *tendrils, *roots):
         grows_along(o)
-    made = node("plant", [stem, *thorns, *tendrils], reach=0.1)
+    made = node("plant", [stem, *thorns, *tendrils, *roots], reach=0.1)
     for i, p in enumerate(STEM):
         spot(f"stem_{i}", p, parent=made)
     for i, (p, n) in enumerate((((-7.14, 5.25, 1.5), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):

@@ -5,6 +5,8 @@
 #property vector _HitPositionAndRadius 0 0 0 0
 // 0 is brightest in the middle, like a ray; 1 at the silhouette, like a shell.
 #property float _BeamHollowness 0
+// 1 for a round ray along Z: whoever looks along it sees it as bright as from the side.
+#property float _BeamIsRay 0
 #visibility Custom VISIBILITY_BEAMS
 #state Additive
 
@@ -18,6 +20,8 @@ void beam(Surface surface, View view) {
     // A shell lies on another object's mesh, whose vertex colours are not its own.
     vColor.rgb = mix(surface.color.rgb, _Color.rgb, _BeamHollowness);
     vBeam = vec2(surface.color.a * vertexBakedLight().a * shown * _LaserPower * (1 - view.fog.a), _BeamHollowness);
+    vec3 along = normalize(vec3(OBJECT(0).z, OBJECT(1).z, OBJECT(2).z)), aside = view.toEye - dot(view.toEye, along) * along;
+    vColor.a *= mix(1, inversesqrt(dot(aside, aside) + 1e-6), _BeamIsRay);
     vFromHit = _HitPositionAndRadius.w > 0 ? (surface.position - _HitPositionAndRadius.xyz) / _HitPositionAndRadius.w : vec3(1);
 }
 
