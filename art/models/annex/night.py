@@ -53,7 +53,7 @@ def mound():
 
 
 def catapult_sign():
-    """An egg flies along a dotted arc to a bird in a spotlight."""
+    """An egg flies along a dotted arc to a bird before the full moon, which is the one on the ceiling."""
     at = 0.62
     board = [
         tube([(0, 0, 0), (0, 0, at)], 0.014, WOOD, seg=6),
@@ -77,11 +77,16 @@ def catapult_sign():
         (-0.03, 0.006),
     ]
     picture = [
-        draw([(-0.085, -0.06), (0.085, -0.06), (0.02, 0.12), (-0.02, 0.12)], mat("#FFE79A", flat=True), 0.085, 0),
+        draw(circle(0.1, 40), mat("#4A3F86", flat=True), 0.078, 0.018),
+        draw(circle(0.083, 36), mat("#E4DFFA", flat=True), 0.078, 0.018, out=0.0005),
+        *(
+            draw(circle(r, 16), mat("#BDB4E4", flat=True), 0.078 + x, 0.018 + z, out=0.001)
+            for x, z, r in ((-0.034, 0.048, 0.015), (0.03, 0.056, 0.01), (-0.03, -0.042, 0.012), (0.026, -0.044, 0.02))
+        ),
         draw([(a * 1.16, b * 1.14) for a, b in egg], INKY, -0.125, -0.06),
         draw(egg, mat("#FFF8E8", flat=True), -0.125, -0.06, out=0.001),
-        draw(wing, mat("#2F6B7E", flat=True), 0.085, 0.03, out=0.001),
-        draw(circle(0.011, 12), mat("#2F6B7E", flat=True), 0.085, 0.058, out=0.001),
+        draw(wing, mat("#2F6B7E", flat=True), 0.078, 0.008, out=0.0015),
+        draw(circle(0.011, 12), mat("#2F6B7E", flat=True), 0.078, 0.036, out=0.0015),
     ]
     picture += [
         draw(
