@@ -58,13 +58,13 @@ internal static class CreditsRoll
                     CutOut.Of("living-room/otto"),
                     CutOut.Of("cast/attendant"),
                     CutOut.Of("swamp/fisherman"),
-                    CutOut.Of("swamp/gator"),
-                    CutOut.Of("space-station/astronaut"),
                     // Ten times as tall as the others.
                     CutOut.Of("bee-hive/keeper") with
                     {
                         Scale = 0.1f,
                     },
+                    CutOut.Of("space-station/astronaut"),
+                    CutOut.Of("swamp/gator"),
                 ]
             ),
             new(
