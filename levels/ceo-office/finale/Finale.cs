@@ -61,7 +61,7 @@ internal sealed class Finale(
             Scale = 1.2f,
         }.Place(small);
         // Before the window, and behind the place of the book.
-        var landing = Mark("CEO's landing", new Vector3(-0.4f, 0.95f, 7.38f), yaw: 165);
+        var landing = Mark("CEO's landing", new Vector3(-0.25f, 0.95f, 7.3f), yaw: 165);
 
         return
         [
@@ -97,7 +97,9 @@ internal sealed class Finale(
         var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
         var again = Tree("Again").Say("Page", raises: BookMayBeShut).Gesturing("reach_book", Row).Task("Shut").Gesturing("reach_book", Row);
         var shut = Tree("Thanks").Say("Review").Gesturing("explain");
-        ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(0.3f, 2.3f, 7.7f))) { Scale = 0.9f }, down, again, shut);
+        ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(0.3f, 2.3f, 7.7f))) { Scale = 0.9f }, down, again);
+        // The player still looks down at the book, and has no room above it.
+        ceo.Speaks(new Speaker(Mark("CEO's bubble over the book", new Vector3(-1.15f, 1.75f, 7.4f))) { Scale = 0.9f }, shut);
         return
         [
             Talk(OfficeCast.CEO, down).InTurn(),
@@ -115,7 +117,7 @@ internal sealed class Finale(
         const float AHEAD = 4.9f;
         var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
         var entrances = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
-        (CharacterData, float)[] places = [(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)];
+        (CharacterData, float)[] places = [(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.22f), (OfficeCast.Bud, -2.1f)];
         foreach (var (who, side) in places)
         {
             var entrance = Teleport(
