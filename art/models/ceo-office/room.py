@@ -22,6 +22,7 @@ reset()
 TEAL, DARK_STRIPE, PETROL, WOOD, WOOD_DARK, CRIMSON = "#34867C", "#2E786F", "#3D7488", "#6E3A33", "#552A2B", "#8E2F3C"
 BRASSY, PIPING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
+PANE = 1.98  # radius of the middle pane, whose rim passes below the mouth of the giant who looks in
 LAMP_REACH, LAMP_HEIGHT, DOOR_LAMP = 0.42, 2.4, (1.72, 2.95)
 PORTRAIT_SCALE = 1.42
 CLOCK = (0, 0.06, 4.35)
@@ -133,7 +134,7 @@ def curtain(side):
 
 def window_light(hexa, alpha):
     """The window's panes, thrown on the floor by the sun. The desk stands in their way."""
-    radii = (0.01, 0.5, 1, 1.4, 1.6, 1.7, 1.76, 1.88, 2.02, 2.16, 2.28)
+    radii = (0.01, 0.5, 1, 1.5, 1.8, 1.92, PANE, 2.04, 2.12, 2.2, 2.28)
     angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 4, 9, 15, 21, 26)])
     V, fade, n = [], [], len(angles)
     for i, r in enumerate(radii):
@@ -517,14 +518,14 @@ ring = [
         seg=60,
     )
 ]
-ring += [torus((0, y, 0), r, t, BRASSY, "y", 60) for r, t, y in ((2.74, 0.035, -0.14), (2.33, 0.045, -0.19), (1.72, 0.026, -0.02))]
+ring += [torus((0, y, 0), r, t, BRASSY, "y", 60) for r, t, y in ((2.74, 0.035, -0.14), (2.33, 0.045, -0.19), (PANE, 0.026, -0.02))]
 for k in range(12):
     a = math.radians(30 * k + 15)
-    ring.append(tube([(r * math.cos(a), -0.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], 0.022, BRASSY, soft=0, seg=6))
+    ring.append(tube([(r * math.cos(a), -0.02, r * math.sin(a)) for r in (PANE, 2.15, R)], 0.022, BRASSY, soft=0, seg=6))
     ring.append(ball(0.05, BRASSY, (2.51 * math.cos(a), -0.24, 2.51 * math.sin(a)), seg=10))
 shine = mat("#FFE9D0", alpha=0.045, flat=True)
 for x, w in ((-1.34, 0.16), (-1.1, 0.06)):  # clear of the eyes of the giant who looks in
-    h = math.sqrt(1.66**2 - (abs(x) + 0.2) ** 2) * 0.9
+    h = math.sqrt((PANE - 0.06) ** 2 - (abs(x) + 0.2) ** 2) * 0.9
     ring.append(cutout([(x - 0.3, -h), (x - 0.3 + w, -h), (x + 0.3 + w, h), (x + 0.3, h)], shine, (0, -0.01, 0)))
 node("window_frame", ring, WINDOW, reach=0.1)
 pane = as_trim(

@@ -74,7 +74,7 @@ PLACES = (
     (0.9, 3.3),
     (2.1, 5.3),
     (-2.5, 4.6),
-    (-0.5, 5.4),
+    (1.5, 1.7),
     (3.0, 3.1),
     (-3.4, 7.6),
     (2.6, 8.2),
@@ -105,7 +105,7 @@ WALL, RAIL = 4.985, 1.2  # how far the side walls are from the middle, and how h
 
 def window_panes(place, strength, alpha=0.5):
     """The round window's panes, thrown on a flat place: from a point of the window, 1 at its edge, to one of the room."""
-    radii, V, fade = (0.01, 0.4, 0.74, 0.76, 0.78, 0.8, 0.985, 1), [], []
+    radii, V, fade = (0.01, 0.45, 0.84, 0.855, 0.87, 0.885, 0.985, 1), [], []
     angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 1.2, 2.4, 15, 27.6, 28.8)])
     n = len(angles)
     for i, r in enumerate(radii):

@@ -115,7 +115,7 @@ throw.key(2.95, body=(0, 0, 6), head=(-3, 0, 10), L=(0.4, 0.26, 0.82)).key(1.0, 
 EARS = dict(both=(0.39, 0.14, 1.1, 8, -10, 90), head=(9, 0, 0), body=(5, 0, 0))
 ears = Clip("cover_ears", 1.2, loop=True, carried=False).key(0, blink=1, cross=1, talk=0.7, **EARS)
 for k in range(12):
-    ears.key(0.1 * k, root=(0, 0, 0, 0, 1.2 * (-1) ** k, 0), head=(9, 3 * (-1) ** k, 0))
+    ears.key(0.1 * k, root=(0, -0.1, 0, 0, 1.2 * (-1) ** k, 0), head=(9, 3 * (-1) ** k, 0))
 ears.key(0, hat=(0, 0, 0)).key(0.6, talk=1)
 
 grab = (
