@@ -409,7 +409,9 @@ public sealed class BathroomTests : BathroomVisit
     {
         StartAt(Deck.Tub, static () => Levels.AnnexOvertime);
         Visit.Wait(8);
-        Player.Click(Visit.Find<ZedAveveBase>("Icky")._BodyCenter.Position);
+        Player.LookAt(Visit.Find<ZedAveveBase>("Icky")._BodyCenter.Position);
+        Assert.False(Player.Desk.Hints.Contains("Desk_Stroke"));
+        Player.Click();
         Visit.Wait(2);
         Walk.Picture("Tried");
         Assert.Contains("zedAveve_giggle", Visit.PlayedSounds);

@@ -55,8 +55,10 @@ internal sealed partial class DeskHand
             return FindUseOf(load);
         if (Worn is not null)
             return new(UseAction.TakeOff, Seat: Avatar!.Seat);
+        // A creature in hiding, which can't be taken yet, doesn't feel a palm either.
         if (
-            IsInReach(gaze.Target)
+            gaze.Target.IsInteractable
+            && IsInReach(gaze.Target)
             && gaze.Target.Collider!.Object.GetInParents<Usable>() is { Verb: UseVerb.Stroke, IsActive: true } creature
         )
             return new(UseAction.Stroke, creature);
