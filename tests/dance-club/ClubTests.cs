@@ -9,6 +9,14 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_click_on_the_pins_stand_takes_the_pin()
+    {
+        using var walk = Start("DanceClub_Bar", atNight: true);
+        walk.Player.Grab(Visit.FindObject("nappy_pin").Transform.Position - 0.08f * Vector3.UnitY);
+        Assert.Equal("nappy_pin", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void The_duck_dangles_upright_from_the_restroom_key()
     {
         using var walk = Start("DanceClub_Bar");

@@ -257,15 +257,21 @@ internal sealed class Gaze(EmulatedBody body)
         return hit.IsButton ? hit : null;
     }
 
-    /// <summary>The thing that sits in a small vessel: a bag means what can be taken out of it, however little of that shows.</summary>
+    /// <summary>
+    /// The thing that sits in a small vessel or on a small stand: a bag means what can be taken out of it, however little of that shows.
+    /// </summary>
     static GazeHit? FindContent(GazeHit? seen)
     {
-        const float MAX_VESSEL_SIZE = 0.25f; // metres across
+        // Metres across.
+        const float MAX_VESSEL_SIZE = 0.25f,
+            MAX_STAND_SIZE = 0.35f;
         if (
-            seen is not { Collider: { Transform.Parent: { } vessel } side, Point: var point }
-            || side.Bounds.Size.Length() > MAX_VESSEL_SIZE
+            seen is not { Collider: { Transform.Parent: { } vessel, Bounds: var bounds }, Point: var point }
+            || bounds.Size.Length() > MAX_STAND_SIZE
         )
             return null;
+
+        var isVessel = bounds.Size.Length() <= MAX_VESSEL_SIZE;
 
         foreach (var seat in Seats.All)
         {
@@ -274,6 +280,7 @@ internal sealed class Gaze(EmulatedBody body)
                 && seat.Trigger.Transform.IsSelfOrDescendantOf(vessel)
                 && GazeHit.On(thing) is { IsInteractable: true } content
                 && Vector3.Distance(content.Point, point) < MAX_VESSEL_SIZE
+                && (isVessel || bounds.Contains(seat.Place with { Y = bounds.Centre.Y }))
             )
                 return content;
         }
