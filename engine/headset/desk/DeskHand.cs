@@ -375,6 +375,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (gaze.Surface.Recipient is not null && gaze.FindSeat(Load!.Object, arm: null) is null)
             return ClickAction.HoldOut;
 
+        if (gaze.IsAtSeatForOthers(Load!.Object))
+            return ClickAction.DoesNotFit;
+
         var surface = gaze.Surface;
         var isSupported = IsInReach(surface) && (surface.IsLevel || body.Queries.HasSupportBelow(surface));
         // Whoever holds a lid open means to put something under it, and not to drop it. From a seat that is for other things, it would roll off.

@@ -178,6 +178,27 @@ internal sealed class Gaze(EmulatedBody body)
         return best;
     }
 
+    /// <summary>Whether the player looks at a seat from which this thing would fall.</summary>
+    public bool IsAtSeatForOthers(SceneObject thing)
+    {
+        const float RADIUS = 0.12f; // metres around the seat
+        var view = body.View;
+        foreach (var seat in Seats.All)
+        {
+            if (!seat.IsForFittingOnly || seat.Fits(thing))
+                continue;
+
+            var way = Headset.ToRoom(seat.Place) - view.Position;
+            var isUnderCrosshair =
+                way.Length() < Vector3.Distance(view.Position, Surface.Point) + RADIUS
+                && Vectors.Angle(view.Forward, way) < float.RadiansToDegrees(MathF.Atan2(RADIUS, way.Length()));
+            if (isUnderCrosshair || seat.IsMeantBy(Surface.Collider))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The button that the crosshair is on or right beside, on a thing that a hand holds out.</summary>
     public GazeHit? FindCarriedButton()
     {

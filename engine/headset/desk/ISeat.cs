@@ -14,6 +14,9 @@ public interface ISeat
     /// </summary>
     bool IsMeantBy(Collider? surface) => false;
 
+    /// <summary>Whether nothing else can be set down here: it would fall off.</summary>
+    bool IsForFittingOnly => false;
+
     /// <summary>The thing that sits here, if any.</summary>
     SceneObject? Occupant { get; }
 

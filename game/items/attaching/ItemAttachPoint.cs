@@ -14,6 +14,9 @@ internal class ItemAttachPoint : AttachAction, ISeat
     /// </summary>
     internal SceneObject? _Front;
 
+    /// <summary>A cup on a slender arm, from which whatever doesn't fit would fall.</summary>
+    internal bool _isForFittingOnly;
+
     /// <summary>What marks the point for the eye, if things sit out of sight in it.</summary>
     internal Transform? _Mark;
 
@@ -64,6 +67,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
     Collider ISeat.Trigger => GetAttachTrigger;
 
     Vector3 ISeat.Place => (_Mark ?? AttachLocation).Position;
+
+    bool ISeat.IsForFittingOnly => _isForFittingOnly;
 
     SceneObject? ISeat.Occupant => AttachedItem?.Object;
 

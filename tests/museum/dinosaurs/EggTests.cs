@@ -40,6 +40,21 @@ public sealed class EggTests : IDisposable
         _visit.UntilSaid("Caveman_Caught_Line");
     }
 
+    /// <param name="height">Metres from the cup at which the player looks.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-0.2f)]
+    public void What_does_not_fit_the_cup_stays_in_the_hand(float height)
+    {
+        var player = new DeskPlayer(_visit);
+        _egg.ForceDetach(useAttachTimeout: true);
+        _egg.Object.ActiveSelf = false;
+        player.Receive(Creatures.Gem.Name);
+        player.PutOn(_cup.Transform.Position + height * Vector3.UnitY);
+        Assert.Equal(Creatures.Gem.Name, DeskPlayer.HeldBy());
+        Assert.True(player.Desk.Hints.Contains("Desk_DoesNotFit"));
+    }
+
     [Fact]
     public void Firing_again_and_again_takes_no_egg_out_of_the_air()
     {
