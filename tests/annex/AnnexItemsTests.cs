@@ -83,6 +83,26 @@ public sealed class AnnexItemsTests
         Assert.Equal("match", DeskPlayer.HeldBy());
     }
 
+    /// <summary>The hand that has the capsule holds the waistband, and the player clicks an empty well.</summary>
+    [Theory]
+    [InlineData(DesktopAction.RightHand)]
+    [InlineData(DesktopAction.LeftHand)]
+    public void The_pack_turns_the_capsule_down_whichever_hand_is_clicked(DesktopAction hand)
+    {
+        using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var player = new DeskPlayer(visit);
+        player.Receive("capsule");
+        player.Receive(Creatures.Gem.Name, DesktopAction.LeftHand);
+        player.TogglePack();
+        player.Put(DesktopAction.LeftHand);
+        player.MoveMouse(-150, 0);
+        Assert.False(player.Desk.Hints.Contains("Pack_Take"));
+
+        player.Click(hand);
+        Assert.True(player.Desk.Hints.Contains("Pack_DoesNotFit"));
+        Assert.Equal("capsule", DeskPlayer.HeldBy());
+    }
+
     [Fact]
     public void A_thing_laid_on_the_floor_after_a_step_stays_there()
     {

@@ -191,11 +191,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     void Click(DeskHand hand)
     {
         _clickedWell = _isWorking ? null : WellFor(hand);
-        // An empty hand that holds the band and is shown nothing to take helps the other with its load.
-        var isForWorker = hand == Holder && hand.Load is null && _clickedWell is null && !_isWorking;
-        _clicked = isForWorker ? Worker : hand;
-        if (isForWorker)
-            _clickedWell = WellFor(Worker);
+        // An empty hand that is shown nothing to take helps the other with its load.
+        var isForOther =
+            hand.Load is null && _clickedWell is null && !_isWorking && (hand == Holder || (IsReady && Holder.Load is not null));
+        _clicked = isForOther ? hand.Other : hand;
+        if (isForOther)
+            _clickedWell = WellFor(_clicked);
         // At once, and not when the band is out: by then the player may have given up.
         if (_clicked.Load is { } load && !HasWellFor(_pack!, load))
             hints.Refuse(TermForNoWell(load));
