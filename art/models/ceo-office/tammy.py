@@ -11,6 +11,7 @@ throwHat        3.4  1.35 TakeOffHat_AE, 2.25 ThrowHat_AE
 cover_ears      1.2  loops while the board is being scratched
 grab_sponge     2.0  follows `cover_ears`: .95 TryGrabSponge_AE, at the top that she wipes
 clap            1.7  twice, for the lights: at .6 and .95. Replaces the shared one
+hold            3.0  loops: the right mitten rests before her chest. Replaces the shared one
 
 `hat_place` is the seat of the hat, on top of her hair, and `sponge_place` that of the sponge, which lies flat while she wipes."""
 import sys, pathlib
@@ -137,5 +138,7 @@ habit.key(1.5, cross=0).key(1.7, 2.0, cross=0.9).key(2.2, cross=0, talk=0).key(
     2.32, talk=0.5, R=(0.22, 0.46, 1.02, 20, -10, 170), head=(8, 0, 8)
 ).key(2.55, talk=0).key(2.7, R=(0.5, 0.36, 0.8, 80, 30, 60))
 
-character.clips = [wipe("wipe", 0), tugged, guard, throw, ears, grab, clap_twice(), habit]
+hold = Clip("hold", 3, loop=True, carried=False).key(0, R=(0.0, 0.34, 0.8, 70, -45, 100)).key(1.6, R=(0.0, 0.345, 0.812, 68, -42, 100))
+
+character.clips = [wipe("wipe", 0), tugged, guard, throw, ears, grab, clap_twice(), habit, hold]
 character.save()

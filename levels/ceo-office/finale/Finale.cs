@@ -181,6 +181,7 @@ internal sealed class Finale(
             Together(
                 ShowSlide(0).Lasting(ProjectorInDesk.RISE_TIME),
                 Call(() => _slideLight.Enabled = _windowLight.Enabled = true),
+                RestTammysHand(true),
                 PlayMusic(OfficeMusic.Fast)
             ),
             talk,
@@ -211,6 +212,7 @@ internal sealed class Finale(
                 Call(() => Tween.Intensity(_slideLight, 0, SUNRISE_TIME)),
                 Call(() => Tween.Intensity(_windowLight, 0, SUNRISE_TIME)),
                 FadeMusicOut(1.2f),
+                RestTammysHand(false),
                 Animate(OfficeCast.CEO, "cheer"),
                 Animate(OfficeCast.Karen, CLAP),
                 Animate(OfficeCast.Bud, CLAP).Delayed(0.15f),
@@ -218,16 +220,21 @@ internal sealed class Finale(
             ),
             Together(
                 PlaySound("Jingle_Morning", ceo.Transform),
+                RestTammysHand(true),
                 Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials)
                     .Lasting(SUNRISE_TIME)
             ),
             Talk(OfficeCast.CEO, stairs).InTurn(),
+            RestTammysHand(false),
             Talk(OfficeCast.Tammy, down).InTurn(),
             FadeOut(FADE_TIME),
             // In one step: a level that is complete and not left yet would be saved without the credits.
             Together(CompleteLevel(), EnableSaving(), UnlockTeleport(), LoadLevel(Levels.Credits)),
         ];
     }
+
+    /// <summary>At her side, before the dark desk, the mitten would seem to be nobody's.</summary>
+    GenericScriptedAction RestTammysHand(bool rests) => Call(() => tammy.CharacterAnim.SetBool(AnimHashIDs.IS_HOLDING_ITEM_BOOL, rests));
 
     void ThrowPopcorn()
     {
