@@ -79,7 +79,7 @@ for side in (-1, 1):  # the jetpack: two flasks, such as one takes to school
             seg=14,
         ),
         torus((0, 0, 0.06), 0.086, 0.022, SUIT, n=14),
-        lathe([(0.02, -0.18), (0.045, -0.215), (0.065, -0.26), (0.05, -0.26), (0.03, -0.21)], BRASSY, soft=0, seg=12),
+        lathe([(0.03, -0.21), (0.05, -0.26), (0.065, -0.26), (0.045, -0.215), (0.02, -0.18)], BRASSY, soft=0, seg=12),
     ]
     character.add("piece_body", "body", *group(tank, (side * 0.105, -0.36, 0.60), (4, 0, 0)))
 

@@ -145,7 +145,7 @@ def furniture():
     # Pipes to the sprinklers.
     for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
         tube([(px, py, 3.14), (px, py, 3.3)], 0.026, STEEL, seg=8)
-        lathe([(0.025, 0.05), (0.05, 0.03), (0.085, 0), (0.07, -0.012), (0, -0.016)], BRASSY, (px, py, 3.12), soft=0, seg=18)
+        lathe([(0, -0.016), (0.07, -0.012), (0.085, 0), (0.05, 0.03), (0.025, 0.05)], BRASSY, (px, py, 3.12), soft=0, seg=18)
     tube([(PLANTER[0], PLANTER[1], 3.26), (PLANTER[0], JAR[1], 3.26), (JAR[0], JAR[1], 3.26)], 0.024, STEEL, soft=0, seg=8)
     # What grew before anybody had escaped: a trough below the wall's cupboards, and a pot on either side of the way out.
     greens = ("#4F9A62", "#7DB85E", "#3F8A70")
