@@ -419,6 +419,20 @@ public sealed class BathroomTests : BathroomVisit
         Assert.False(Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW));
     }
 
+    [Fact]
+    public void Whoever_answers_from_the_tub_is_not_called_a_thing_for_show()
+    {
+        StartAt(Deck.Tub, static () => Levels.AnnexOvertime);
+        Visit.Wait(16);
+        Player.Click(Visit.Find<ShowerCharacter>().Object.Part("eyes").Transform.Position);
+        Visit.UntilSaid("ShowerGuard_Tried1_Line");
+        Visit.Ticked += () => Assert.False(Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW));
+        Visit.Wait(2);
+        Player.Continue();
+        Player.Click();
+        Visit.Wait(2);
+    }
+
     /// <summary>It used to be in a basket above the player's eyes, and the guard spoke of the jacket's hook after the jacket was gone.</summary>
     [Fact]
     public void Honey_brings_the_creature_into_the_view_of_whoever_pulls_the_lever()

@@ -58,7 +58,7 @@ internal static class ReachAnswer
 
     /// <summary>
     /// As above, with one term for all tries. The latest answer stands alone, and only until the player turns away. That a thing is only for
-    /// show is never said beside a reason.
+    /// show is never said beside a reason, nor to whoever looks at somebody.
     /// </summary>
     /// <param name="range">Metres from the eyes beyond which nothing is said.</param>
     /// <inheritdoc cref="PlaceWords(Transform, string, string)"/>
@@ -82,7 +82,7 @@ internal static class ReachAnswer
         void Say()
         {
             var latest = Run.Get<LatestAnswer>();
-            if (term == FOR_SHOW && Time.Now < latest.ReasonTime + TRY_TIME)
+            if (term == FOR_SHOW && (Time.Now < latest.ReasonTime + TRY_TIME || ReachWatcher.IsAtSomebody))
                 return;
 
             if (term != FOR_SHOW)

@@ -91,17 +91,23 @@ internal sealed class ReachWatcher : Component, IAddressee
     /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
     bool HasVoice => _character is not null && !_isWordless;
 
+    /// <summary>Whether the player looks at a character.</summary>
+    public static bool IsAtSomebody => CastLook(out var hit) && hit.Collider.Object.GetInParents<CharacterBase>() is not null;
+
     /// <summary>Whether the player looks at something else that can be taken or pushed, or at a hidden creature, in front of what gives the answer.</summary>
-    public static bool IsForOther(Transform at)
+    public static bool IsForOther(Transform at) =>
+        CastLook(out var hit)
+        && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
+        && (thing.CanBeSelected() || thing.Object.Get<ZedAveveBase>() is not null)
+        && !thing.HasInteractor()
+        && !thing.Transform.IsSelfOrDescendantOf(at)
+        && !at.IsSelfOrDescendantOf(thing.Transform);
+
+    static bool CastLook(out RaycastHit hit)
     {
         var head = Player.instance!.Head.Transform;
         var start = head.Position + ReachAnswer.WORN_DEPTH * head.Forward;
-        return Space.Raycast(start, head.Forward, RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
-            && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
-            && (thing.CanBeSelected() || thing.Object.Get<ZedAveveBase>() is not null)
-            && !thing.HasInteractor()
-            && !thing.Transform.IsSelfOrDescendantOf(at)
-            && !at.IsSelfOrDescendantOf(thing.Transform);
+        return Space.Raycast(start, head.Forward, RANGE, out hit, GameLayers.Scenery, TriggerMode.Ignore);
     }
 
     protected override void OnEnable()
