@@ -17,6 +17,23 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void The_capsule_goes_back_to_the_coats_from_where_it_was_fetched()
+    {
+        using var walk = Start("DanceClub_Door", atNight: true);
+        var (shelf, capsule) = (
+            AttachPointManager.GetAttachPoint(AnnexItems.CloakroomShelf)!,
+            ItemManager.GetItem(TimeCapsuleBuilder.Capsule)!.AttachableItem!
+        );
+        capsule.ForceAttach(shelf, forceDetachFirst: true);
+        walk.Visit.Wait(0.5f);
+        walk.Player.Take("capsule");
+        walk.Player.LookAt(shelf.Transform.Position);
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_PutIn"));
+        walk.Player.Click();
+        walk.Visit.Until(() => shelf.AttachedItem == capsule, seconds: 2);
+    }
+
+    [Fact]
     public void The_duck_dangles_upright_from_the_restroom_key()
     {
         using var walk = Start("DanceClub_Bar");

@@ -107,6 +107,18 @@ internal sealed class EmulatedBody
         return Vector3.Distance(StoopedShoulder(arm, point) - Feet + nearest, point) <= MAX_REACH;
     }
 
+    /// <summary>Steps towards a point for as far as the arm needs.</summary>
+    public void StepWithinReach(Arm arm, Vector3 point)
+    {
+        const float STRIDE = 0.05f; // metres
+        const float MARGIN = 0.05f; // metres
+        var (offset, place) = (StoopedShoulder(arm, point) - Feet, Feet);
+        for (var i = 0; i < 2 * PLAY_AREA_EXTENT / STRIDE && Vector3.Distance(offset + place, point) > MAX_REACH - MARGIN; i++)
+            place = Vectors.Towards(place, point with { Y = 0 }, STRIDE);
+
+        StepTo(place);
+    }
+
     /// <summary>The point if it is in reach, otherwise the farthest one in its direction.</summary>
     public Vector3 ClampToReach(Arm arm, Vector3 point) => Vectors.Towards(StoopedShoulder(arm, point), point, MAX_REACH);
 

@@ -90,6 +90,9 @@ internal sealed partial class DeskHand
     {
         Load = arm.Load = thing is null ? null : new CarriedThing(Avatar!, thing);
         Load?.Measure();
+        if (thing is null)
+            _fetchedFrom = null;
+
         _takenTime = _time;
         _offset = 0;
         _turn = Quaternion.Identity;
@@ -287,7 +290,7 @@ internal sealed partial class DeskHand
     IEnumerator PutOrApply(CarriedThing load)
     {
         const float UNDECIDED_GAP = 0.08f; // metres
-        var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
+        var (click, seat, surface) = (Click, AimedSeat ?? _farSeat, gaze.Surface);
         // Behind a seat the gaze may meet a far wall. A move that set out for it would keep that slow pace, and time out short of the seat.
         var isSurfaceFar = IsClickFar || (seat is not null && !body.CanReach(arm, surface.Point));
         load.Measure();
@@ -325,7 +328,8 @@ internal sealed partial class DeskHand
         }
 
         if (Load == load && (refusal is null || IsLongPress))
-            yield return IsLongPress ? Apply(load)
+            yield return click == ClickAction.StepToSeat ? StepTo(seat!, load)
+            : IsLongPress ? Apply(load)
             : seat is not null ? PutInto(seat)
             : click == ClickAction.HoldOut ? HoldOut(load)
             : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface)
@@ -338,6 +342,19 @@ internal sealed partial class DeskHand
         const float SECONDS = 1;
         const float DEGREES = 3;
         return _time - _refused.Time < SECONDS && Vectors.Angle(body.View.Forward, _refused.Way) < DEGREES;
+    }
+
+    /// <summary>Puts the load back into a seat that is a step away, from which the hand has fetched it without any.</summary>
+    IEnumerator StepTo(ISeat seat, CarriedThing load)
+    {
+        body.StepWithinReach(arm, Headset.ToRoom(seat.Trigger.Bounds.Centre));
+        for (var end = _time + MOVE_TIMEOUT; _time < end && !body.IsStanding; )
+        {
+            Carry(load);
+            yield return null;
+        }
+
+        yield return PutInto(seat);
     }
 
     IEnumerator PutDown(CarriedThing load, GazeHit surface)

@@ -146,12 +146,14 @@ internal sealed partial class DeskHand
         const float FLIGHT_TIMEOUT = 0.8f; // seconds
         const float MAX_AIM_ERROR = 8; // degrees
         var (owner, point) = (target.Owner, new TrackedPoint(target.Collider!, target.Point));
+        _fetchedFrom = Seats.All.Find(seat => seat.Occupant == owner);
         arm.Fingers = FingerPose.Open;
         for (var end = _time + REACH_TIMEOUT; !arm.IsClosed || !arm.AreFingersSettled; )
         {
             if (_time > end || point.IsGone)
             {
                 hints.Refuse("Desk_CannotFetch");
+                _fetchedFrom = null;
                 yield break;
             }
 

@@ -13,6 +13,7 @@ internal enum ClickAction
     Touch,
     Put,
     Seat,
+    StepToSeat,
     Drop,
     DropThere,
     HoldOut,
@@ -46,6 +47,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     // The seat under the crosshair that would take the load if it were in reach.
     ISeat? _farSeat;
+
+    // The seat from which the hand has fetched its load from afar.
+    ISeat? _fetchedFrom;
 
     // The player looks right beside the seat. A click means it, and a long press what is there.
     bool _isBesideSeat;
@@ -83,7 +87,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public ClickAction Click { get; private set; }
 
     /// <summary>What the player looks at with a full hand is too far away for the load, or a seat for something else.</summary>
-    public bool IsClickFar => Click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit;
+    public bool IsClickFar =>
+        Click is ClickAction.Drop or ClickAction.StepToSeat or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit;
 
     /// <summary>Whoever the load would be held out to takes nothing by hand.</summary>
     public bool IsHeldOutInVain => gaze.Surface.Recipient is { TakesByHand: false };
@@ -396,7 +401,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         _farSeat = gaze.FindSeat(Load.Object, arm: null, SEAT_SURROUNDINGS);
         if (_farSeat is not null)
-            return ClickAction.TooFarToPut;
+            return _farSeat == _fetchedFrom && CanStepCloser ? ClickAction.StepToSeat : ClickAction.TooFarToPut;
         if (IsInReach(surface))
             return ClickAction.DropThere;
 
@@ -423,6 +428,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             ClickAction.Touch => Touch(),
             ClickAction.Put
             or ClickAction.Seat
+            or ClickAction.StepToSeat
             or ClickAction.Drop
             or ClickAction.DropThere
             or ClickAction.HoldOut

@@ -237,7 +237,7 @@ internal sealed class HandHints(KeyHints line)
             ClickAction.Take => "Desk_Take",
             ClickAction.Fetch => "Desk_Fetch",
             ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
-            ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
+            ClickAction.Seat or ClickAction.StepToSeat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
             ClickAction.Drop or ClickAction.DropThere => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
             _ => "Desk_Push",
         };

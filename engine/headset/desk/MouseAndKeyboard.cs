@@ -352,7 +352,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         var free = keyHand.IsEmpty ? keyHand : keyHand.Other;
         _input.Aim =
-            keyHand.AimedSeat is not null ? AimState.Seat
+            keyHand.AimedSeat is not null || keyHand.Click == ClickAction.StepToSeat ? AimState.Seat
             : !free.IsEmpty || !(_gaze.Target.IsInteractable || free.TouchTerm is not null) ? AimState.Nothing
             : free.Click == ClickAction.None ? AimState.OutOfReach
             : AimState.Target;
