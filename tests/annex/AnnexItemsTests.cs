@@ -94,13 +94,17 @@ public sealed class AnnexItemsTests
         player.Receive("capsule");
         player.Receive(Creatures.Gem.Name, DesktopAction.LeftHand);
         player.TogglePack();
+        Assert.False(IsDim());
         player.Put(DesktopAction.LeftHand);
         player.MoveMouse(-150, 0);
         Assert.False(player.Desk.Hints.Contains("Pack_Take"));
+        Assert.True(IsDim());
 
         player.Click(hand);
         Assert.True(player.Desk.Hints.Contains("Pack_DoesNotFit"));
         Assert.Equal("capsule", DeskPlayer.HeldBy());
+
+        bool IsDim() => Scenes.FindAll<InventorySlot>()[0]._Rim.Get<Renderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR).G > 0;
     }
 
     [Fact]

@@ -67,6 +67,7 @@ internal static class FannyPackBuilder
         );
         pack.Add(new InventoryOpening { _InventoryFannyPack = fannyPack });
         pack.Add(new InventoryGhost(fannyPack));
+        pack.Add(new InventoryRims(fannyPack));
         pack.Add(new FannyPackInfo(fannyPack));
         return fannyPack;
     }
@@ -210,12 +211,14 @@ internal static class FannyPackBuilder
                 _OptionalAttachLocation = place,
             }
         );
-        Model.Load(MODEL).Place("well", bone).Part("well_rim").Add(new AttachRing { _AttachPoint = point });
+        var rim = Model.Load(MODEL).Place("well", bone).Part("well_rim");
+        rim.Add(new AttachRing { _AttachPoint = point });
 
         return slot.Add(
             new InventorySlot
             {
                 _AttachPoint = point,
+                _Rim = rim,
                 _OffsetData = SlotOffsets,
                 _centerOffsetX = STRETCH * x / OPEN_HALF_WIDTH + CENTRE_BIAS,
             }

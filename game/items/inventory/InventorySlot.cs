@@ -11,6 +11,8 @@ internal sealed class InventorySlot : VXObjectBase
 
     internal required InventorySlotPoint _AttachPoint;
 
+    internal required SceneObject _Rim;
+
     /// <summary>The slot's position across the opening: -1 at its left edge, 1 at its right.</summary>
     internal float _centerOffsetX;
 
