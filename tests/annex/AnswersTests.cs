@@ -23,6 +23,27 @@ public sealed class AnswersTests
     }
 
     [Fact]
+    public void What_is_laid_down_or_stroked_at_a_place_for_something_else_is_not_called_a_misfit()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        var isCalledMisfit = false;
+        walk.Visit.Ticked += () => isCalledMisfit |= walk.Player.Desk.Hints.Contains("Attach_Misfit");
+        walk.Player.Receive("capsule");
+        walk.Player.PutOn("CaveMatchDish");
+        walk.Visit.Wait(1.5f);
+        walk.Picture("laid down");
+        Assert.False(isCalledMisfit, "laid down");
+
+        walk.Player.Receive("Gem");
+        walk.Player.LookAt("CatapultCup");
+        isCalledMisfit = false;
+        walk.Player.Use();
+        walk.Visit.Wait(1.5f);
+        walk.Picture("stroked");
+        Assert.False(isCalledMisfit, "stroked");
+    }
+
+    [Fact]
     public void The_guard_takes_a_lit_match_for_no_gift()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");

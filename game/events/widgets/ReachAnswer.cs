@@ -108,13 +108,26 @@ internal static class ReachAnswer
     /// <param name="size">Metres from its centre within which a look means it.</param>
     /// <param name="at">What marks it, if that is elsewhere.</param>
     /// <param name="misfit">The term for something else.</param>
-    public static void PlaceAt(ItemAttachPoint point, float size, Transform? at = null, string misfit = "Attach_Misfit")
+    /// <param name="isTable">Something else can be laid down there all the same.</param>
+    public static void PlaceAt(
+        ItemAttachPoint point,
+        float size,
+        Transform? at = null,
+        string misfit = "Attach_Misfit",
+        bool isTable = false
+    )
     {
         var (name, mark) = (point.Object.Name, at ?? point.Transform);
         Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
-        Place($"{name} misfit", mark, size, misfit, item => item is not null && IsOpen() && !point.Fits(item.Object));
+        Place($"{name} misfit", mark, size, misfit, item => item is not null && IsOpen() && !point.Fits(item.Object) && IsMeant(item));
 
         bool IsOpen() => point is { IsActive: true, IsBusy: false, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
+
+        // What is held for the other hand, which strokes or opens it, isn't meant for the point.
+        bool IsMeant(Item item) =>
+            item.InteractiveObject.GetInteractor() is { } hand
+                ? item.InteractiveObject.HoveringInteractors.All(other => other == hand)
+                : !isTable;
     }
 
     /// <summary>

@@ -309,7 +309,7 @@ internal sealed partial class DinosaurWing
         var campfire = pit.Add(new CampFire { _Renderer = pit.Get<MeshRenderer>()!, _FlamableProperty = flame }).Saved("Campfire");
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 
-        ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f);
+        ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f, isTable: true);
         // By night nothing is coughed up into it, and it would stand before the pit.
         var bowl = Set.Part("stone_bowl").OnlyByDay();
         ReachAnswer.PlaceWobble(bowl, size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
