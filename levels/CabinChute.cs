@@ -7,6 +7,7 @@ internal static class CabinChute
     {
         var chute = ChuteBuilder.Place(fittings.Part("chute_place").Transform);
         chute._Delegates.OnDuvuvDeposited = posted;
+        PlaceSlope(chute);
         // Behind the photo that comes next.
         chute._StarsPlace = new SceneObject("Stars' place", chute.Transform)
         {
@@ -33,5 +34,18 @@ internal static class CabinChute
             }
         );
         ChannelRelay.On(posted).Call(counter.Refresh).Call(() => leap.PlayForward());
+    }
+
+    /// <summary>Between the lid and the wall, things would come to rest before the counter and in the lid's way. They slide off instead.</summary>
+    static void PlaceSlope(ZedAveveChute chute)
+    {
+        const float ANGLE = 50; // degrees
+        var hinge = chute.Object.Part("hinge").Transform.Position;
+        var slope = new SceneObject("Slope", chute.Transform).Add(
+            new BoxCollider { Size = new Vector3(0.36f, 0.04f, 0.3f), Centre = new Vector3(0, -0.02f, -0.15f) }
+        );
+        slope.Transform.Position = hinge;
+        slope.Transform.LocalEuler = new Vector3(ANGLE, 0, 0);
+        slope.Object.SetLayer(GameLayers.NO_GRAB);
     }
 }

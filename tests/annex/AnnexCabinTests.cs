@@ -132,4 +132,21 @@ public sealed class AnnexCabinTests
         var eyes = Headset.HeadCamera!.Transform;
         return Vectors.Angle(eyes.Forward, Visit.FindObject("bathroom_model").Transform.Position - eyes.Position);
     }
+
+    /// <summary>It would hide the counter of the creatures, and the lid would open through it.</summary>
+    [Fact]
+    public void Nothing_comes_to_rest_between_the_chutes_lid_and_the_wall()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        walk.EnterCabin();
+        walk.Player.Receive("capsule");
+        walk.Player.Click("chute_door");
+        walk.Visit.Wait(2);
+        var capsule = Visit.FindObject("capsule").Transform.Position;
+        Assert.True(capsule.Y < Visit.FindObject("chute_door").Transform.Position.Y - 0.5f);
+
+        walk.Player.Receive("Kite");
+        walk.Player.Post();
+        Assert.True(Creatures.Kite.IsCollected);
+    }
 }
