@@ -244,21 +244,17 @@ def artifact():
 
 def photo():
     """Put together properly, in its gold frame. It hangs on a wall and faces -Y, around its own middle."""
-    figure = group(pointing_body(), (0, 0, -LAYER / 2)) + group(duck_head(), (0, 0, LAYER / 2 - 0.008))
-    mount = [
-        plate(rrect(0.46, 0.66, 0.02), 0.012, mat("#FFFFFF", gloss=0.2), (0, 0.012, 0), b=0.003, cell=0.05),
-        plate(rrect(0.34, 0.56, 0.02), 0.004, mat("#8FA9B8"), (0, 0.005, 0), b=0.001, cell=0.05),
-    ]
-    gold = plate(rrect(0.3, 0.52, 0.05), 0.014, GOLD, (0, -0.004, 0), b=0.005, hole=rrect(0.25, 0.47, 0.03)[::-1], cell=9)
-    black = plate(rrect(0.54, 0.74, 0.03), 0.03, DARK, (0, 0.01, 0), b=0.01, hole=rrect(0.44, 0.64, 0.02)[::-1], cell=9)
+    figure = group(group(pointing_body(), (0, 0, -0.1)) + group(duck_head(), (0, 0, 0.1)), scale=1.3)
+    ground = plate(rrect(0.44, 0.66, 0.04), 0.012, mat("#2F7F8C", gloss=0.2), (0, 0.012, 0), b=0.003, cell=0.05)
+    gold = plate(rrect(0.5, 0.72, 0.07), 0.034, GOLD, (0, 0.004, 0), b=0.012, hole=rrect(0.41, 0.63, 0.04)[::-1], cell=9)
     # Of two lines, so that it can be read from the desk.
     label = [
-        *as_trim(plate(rrect(0.46, 0.17, 0.05), 0.012, mat(CREAM, gloss=0.3), (0, -0.022, -0.355), b=0.004, cell=9)),
-        lettering("Insurance", 0.062, (0, -0.029, -0.355), width=0.41),
+        *as_trim(plate(rrect(0.31, 0.115, 0.034), 0.012, mat("#DCC9A0", gloss=0.3), (0, 0.012, -0.435), b=0.004, cell=9)),
+        lettering("Insurance", 0.042, (0, 0.005, -0.435), width=0.28),
     ]
     picture = node(
         "photo",
-        [*mount, black, *as_trim(gold, *figure)],
+        [ground, *as_trim(gold, *figure)],
         eyes=[Vector((x, -1.2, z)) for x in (-1, 0, 1) for z in (-0.6, 0.6)],
     )
     node("photo_label", label, parent=picture)

@@ -86,8 +86,8 @@ def console():
     # A mug of something that has stood there since the last shift.
     parts += group(group(mug("#F6EAD2", "#B9475C", seg=28), rot=(0, 0, 40)), on_desk(0.12, 0.98), TILT)
     paper = rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1)
-    parts += group([paper], on_desk(-0.1, 0.92), TILT)
-    node("doughnut", doughnut(), on_desk(-0.1, 0.92), TILT)
+    parts += group([paper], on_desk(-0.1, 0.97), TILT)
+    node("doughnut", doughnut(), on_desk(-0.1, 0.97), TILT)
     return parts
 
 
@@ -95,7 +95,7 @@ def desk_things():
     """Labels and keys, which one also sees from the door."""
     # Where neither a control nor a resting hand covers them: the lever's ball hides what lies behind it.
     parts = group(plaque("Alarm", 0.07, 0.3, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(-0.1, -0.7), TILT)
-    parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), TILT)
+    parts += group(plaque("Dimmer", 0.06, 0.28, (0, 0, 0), (0, 0, -90)), on_desk(-0.1, 0.67), TILT)
     for i in range(5):
         parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], on_desk(0.13 - 0.07 * i, 0.27), TILT))
     return parts + desk_light(on_desk(0.27, -0.42), on_desk(0, -0.42), TILT)
@@ -213,8 +213,11 @@ def screens():
         picture = mesh("picture", [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat("#FFFFFF"))
         texcoords(picture, [((i + a / w + 0.5) / 3, b / h + 0.5) for a, b in outline])  # all three share one picture
         node(f"screen_{i + 1}", as_trim(picture), (5.72 - 0.018, y, z), (-8, 0, -90 + yaw))
-        lean = 0.16 * (8.42 - y)  # towards the shelf's middle, clear of the note
-        parts.append(tube([(5.9, y + lean, z + 0.17), (5.95, y + 2 * lean, 2.02), (5.93, y + 2 * lean, 2.12)], 0.014, DARK, seg=6))
+        lean = 0.16 * (8.42 - y)  # clear of the note
+        parts += [
+            tube([(5.9, y + lean, z + 0.17), (5.91, y + 1.5 * lean, z + 0.3), (5.99, y + 2 * lean, z + 0.34)], 0.014, DARK, seg=6),
+            disc(0.036, 0.016, BRASSY, (5.985, y + 2 * lean, z + 0.34), (0, -90, 0), seg=16),
+        ]
     return parts + [screen_glow(5.988)]
 
 
@@ -281,7 +284,7 @@ def lamp_hood(long):
     ]
 
 
-PHOTO = X1, 9.47, 1.715
+PHOTO = X1, 9.47, 1.8
 
 
 def photo_hood():
@@ -315,17 +318,22 @@ def roster():
 
 
 def keys():
-    """Every key but the right one."""
-    parts = [plate(rrect(0.62, 0.4, 0.05), 0.03, mat("#8A5A3C", gloss=0.3), b=0.012, cell=9)]
-    for i, colour in enumerate(("#D9A441", "#8FB0A8", "#D98E7E", "#D9A441")):
-        x = -0.21 + 0.14 * i
-        parts += [
-            tube([(x, -0.01, 0.12), (x, -0.04, 0.115)], 0.007, BRASSY, seg=5),
-            torus((x, -0.035, 0.065), 0.034, 0.009, mat(colour, gloss=0.7), "y", 14),
-            rbox((0.016, 0.012, 0.12), mat(colour, gloss=0.7), (x, -0.035, -0.03), r=0.004, seg=1, step=9),
-            rbox((0.03, 0.012, 0.014), mat(colour, gloss=0.7), (x + 0.014, -0.035, -0.07), r=0.004, seg=1, step=9),
-        ]
-    return group(parts, (5.34, Y1 - 0.03, 1.84), scale=1.12)
+    """Every key but the right one, under a lamp of their own."""
+    parts = [
+        plate(rrect(0.84, 0.7, 0.07), 0.03, mat("#A8552F", gloss=0.4, emit=0.15), b=0.012, cell=9),
+        plate(rrect(0.74, 0.6, 0.04), 0.012, mat("#6A2E4C", emit=0.12), (0, -0.014, 0), b=0.004, cell=9),
+    ]
+    for i, colour in enumerate(("#EDB84A", "#8FC4B4", "#EDB84A", "#F0A08C", "#F0A08C", "#EDB84A", None, "#8FC4B4")):
+        x, z = 0.17 * (i % 4) - 0.255, 0.14 - 0.28 * (i // 4)
+        parts.append(tube([(x, -0.01, z + 0.085), (x, -0.045, z + 0.08)], 0.009, BRASSY, seg=5))
+        if colour:
+            metal = mat(colour, gloss=0.7, emit=0.1)
+            parts += [
+                torus((x, -0.04, z + 0.04), 0.04, 0.011, metal, "y", 18),
+                rbox((0.02, 0.014, 0.14), metal, (x, -0.04, z - 0.07), r=0.005, seg=1, step=9),
+                *(rbox((0.036, 0.014, 0.017), metal, (x + 0.018, -0.04, z - k), r=0.005, seg=1, step=9) for k in (0.095, 0.128)),
+            ]
+    return group(parts, (5.33, Y1 - 0.03, 1.74), scale=0.92) + group(picture_lamp(0.4), (5.33, Y1, 2.16))
 
 
 def fittings():

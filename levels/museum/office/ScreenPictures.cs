@@ -65,11 +65,34 @@ internal static class ScreenPictures
     /// <param name="slides">Made by <see cref="Slides"/>. They follow the language.</param>
     public static Material NoSignal(LocalisedSlides slides) => Screen(slides.Add(PaintNoSignal));
 
+    /// <summary>On the last screen, the guard has found a holiday programme instead.</summary>
     static void PaintNoSignal(Painting picture)
     {
-        for (var screen = 0; screen < SCREENS; screen++)
+        for (var screen = 0; screen < SCREENS - 1; screen++)
             PaintTube(picture, screen * WIDTH)
                 .Word(GLOW, Localisation.Translate("Museum_NoSignal"), (screen + 0.5f) * WIDTH, HEIGHT / 2, 62, 9);
+
+        PaintBeach(picture, (SCREENS - 1) * WIDTH);
+    }
+
+    /// <summary>In strong colours, which the dimmer leaves some life.</summary>
+    /// <param name="x">The screen's left edge.</param>
+    static void PaintBeach(Painting picture, float x)
+    {
+        var (crownX, crownY) = (x + 66, 21);
+        picture
+            .Box("#FF9A5C", x + WIDTH / 2, HEIGHT / 2, WIDTH, HEIGHT, 0)
+            .Oval("#FFC060", x + 34, 38, 25)
+            .Oval("#FFF3B0", x + 34, 38, 15)
+            .Fill("#1FB5C4", $"M{x} 38h92v30h-92z")
+            .Stroke("#C8FFF4", 1.4f, $"M{x + 22} 42h24M{x + 27} 46h14M{x + 8} 49h10")
+            .Fill("#FFD978", $"M{x} 58Q{x + 40} 46 {x + 92} 50V68H{x}z")
+            .Stroke("#8E4A32", 3.4f, $"M{x + 72} 56Q{x + 74} 36 {crownX} {crownY}");
+        foreach (var leaf in (ReadOnlySpan<string>)["-10 -9 -19 1", "-12 0 -14 12", "9 -10 18 -2", "12 1 13 12", "-2 -9 -9 -11"])
+            picture.Stroke("#1F9A6A", 4, $"M{crownX} {crownY}q{leaf}");
+
+        // A deckchair.
+        picture.Stroke("#FF4F6D", 2.6f, $"M{x + 24} 61l9 -1l7 -7M{x + 28} 61v4M{x + 35} 58v7");
     }
 
     /// <summary>The tube of a screen, which glows from its middle.</summary>

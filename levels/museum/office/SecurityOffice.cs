@@ -213,7 +213,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _dingSound = "Security_Ding",
                 _point = MuseumPlaces.Office,
                 _tvs = [.. screens.Select(static screen => screen.Get<MeshRenderer>())],
-                _bands = [.. screens.Select(PlaceBand)],
+                _bands = [.. screens.SkipLast(1).Select(PlaceBand)],
                 _recording = () => boneSeat.Component?.AttachedItem is null ? robbed : full,
                 _noSignalMaterial = ScreenPictures.NoSignal(PlaceComponent("No signal", ScreenPictures.Slides)),
             }
