@@ -74,6 +74,8 @@ public sealed class BathroomTests : BathroomVisit
             AnnexChannels.OrientationChosen.Invoke((int)deck);
             Visit.Wait(5);
             Assert.Equal(isTold, Visit.IsSaid(ADVICE));
+            Player.Continue();
+            Assert.False(Visit.IsSaid(ADVICE));
             Visit.Wait(8);
         }
 

@@ -22,7 +22,7 @@ internal sealed class RemarkSpeaker : Component
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
     readonly Dictionary<TextTreeController, Func<bool>> _reasons = [];
-    KeyPrompt _dismissal = null!;
+    RemarkDismissal? _dismissal;
     CharacterBase? _character;
     Speaker _speaker = null!;
     string _name = "";
@@ -74,6 +74,8 @@ internal sealed class RemarkSpeaker : Component
             if (reason is not null)
                 _reasons[remark] = reason;
 
+            (_dismissal ??= AddDismissal()).Watch(remark);
+
             // Under the speaker's object, so that they end with it.
             ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
             ChannelRelay.On(remark.LineFinishedTyping).Call(() => _typedAt = Time.Now).Under(Object);
@@ -111,23 +113,9 @@ internal sealed class RemarkSpeaker : Component
             _speaking!.CancelTextTree();
     }
 
-    protected override void OnCreate() =>
-        _dismissal = Object.Add(
-            new KeyPrompt(KeyHint.Tap(DesktopAction.SecondaryButton, "Prompt_Next")) { Range = TextBoxTemplates.EARSHOT, Enabled = false }
-        );
-
     protected override void OnTick()
     {
         DropOutdated();
-        // The press that has just shown the rest of the line doesn't count.
-        _dismissal.Enabled = IsTalking && Time.Now > _typedAt && _speaking!.GetActiveTextBox() is { IsClosing: false };
-        if (_dismissal.Enabled && VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
-        {
-            // From now on, or a remark that was shut at once would soon be back.
-            _lastSaid[_speaking!] = Time.Now;
-            _speaking!.TryAdvanceLine();
-        }
-
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
             _character?.CharacterAnim.SetFloat(
@@ -146,10 +134,14 @@ internal sealed class RemarkSpeaker : Component
         }
     }
 
-    protected override void OnDisable()
+    protected override void OnDisable() => Stop();
+
+    RemarkDismissal AddDismissal()
     {
-        _dismissal.Enabled = false;
-        Stop();
+        var dismissal = Object.Add(new RemarkDismissal());
+        // From now on, or a remark that was shut at once would soon be back.
+        dismissal.OnDismissed.AddCallback(remark => _lastSaid[remark] = Time.Now);
+        return dismissal;
     }
 
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>

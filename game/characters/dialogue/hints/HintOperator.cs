@@ -96,6 +96,7 @@ internal static class HintOperator
     public static Action PlaceRemark(this TextHintController hints, string name)
     {
         var remark = hints.PlaceTree(new TextTreeData { Name = name }.Remark("Line"));
+        hints.Object.Add(new RemarkDismissal()).Watch(remark);
         ChannelRelay.On(hints._toggleEvent!).Call(remark.StopTextBox);
         ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(remark.StopTextBox);
         return () =>
