@@ -44,14 +44,14 @@ for a in np.radians(range(0, 360, 30)):
     bowl.append(
         ball(1, mat("#8E2F3C", gloss=0.5), (0.5 * math.cos(a), 0.5 * math.sin(a), 0.4), (0, 38, math.degrees(a)), (0.045, 0.03, 0.016), 8)
     )
-# A music stand grows out of the rim, on which the chalkboard stays at the height of the eyes as the ice melts.
-LEDGE = Vector((0, 0.27, FOOT + 0.727))
+# A music stand grows out of the rim, on which the chalkboard stays below her mouth as the ice melts.
+LEDGE = Vector((0, 0.32, FOOT + 0.597))
 bowl += [
     rbox((0.34, 0.06, 0.014), BRASSY, LEDGE, r=0.006, seg=1),
     tube([LEDGE + Vector((x, 0.026, 0.012)) for x in (-0.16, 0.16)], 0.009, BRASSY, seg=8),
     *(
         tube(
-            [(s * 0.36, 0.47, 0.52), (s * 0.33, 0.4, 0.8), (s * 0.2, 0.3, 1.06), LEDGE + Vector((s * 0.12, 0, 0))],
+            [(s * 0.36, 0.47, 0.52), (s * 0.33, 0.42, 0.74), (s * 0.2, 0.34, 0.94), LEDGE + Vector((s * 0.12, 0, 0))],
             0.012,
             BRASSY,
             seg=8,
@@ -66,7 +66,7 @@ hull(dish, ((0.18, 0.27), (0.57, 0.43), (0.52, FOOT)), "Metal_Light", 14)
 for a in np.radians(range(0, 360, 30)):
     collider("box", (0.06, 0.31, 0.09), (0.575 * math.cos(a), 0.575 * math.sin(a), 0.48), (0, 0, math.degrees(a)), dish, "Metal_Light")
 spot("ice_place", (0, 0, FOOT), parent=dish)
-spot("board_place", (0, 0.27, FOOT + 0.93), parent=dish)
+spot("board_place", (0, 0.32, FOOT + 0.8), parent=dish)
 
 # A block with worn edges, bubbles and cracks.
 rnd = random.Random(5)
