@@ -96,7 +96,7 @@ internal sealed class SpaceStation : FloorBuilder
         var escaped = Build(new EscapedPlant(this, mirrors.Links));
         var plant = escaped.Plant;
         var jar = Build(new PlantJar(this, garden, escaped));
-        var window = Build(new LabWindow(this, garden.Part("window_place").Transform)).Window;
+        var window = Build(new LabWindow(this, garden.Part("window_place").Transform, plant)).Window;
         Build(new WindowWiper(this, garden.Part("window_place").Transform, garden.Part("wiper_place").Transform));
         Build(new FlowerGrower(this));
 

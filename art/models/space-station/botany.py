@@ -12,8 +12,9 @@ reset()
 STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
 PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
-STALK = "#1F7F78"  # stands out from the slime behind it
-GROWS = dict(gloss=0.55, rim=0.85, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
+STALK, RIDGE, FOLIAGE = "#4A22A0", "#8A5CF0", "#7E2CC8"  # violet stands out from the green slime behind it
+THORN = "#FFD66B"
+GROWS = dict(gloss=0.5, rim=0.2, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
 BUTTON, LEVER = (-5.78, 3.89, 0.98), (-7.5, 4.95, 0.975)  # on the stands of the planter and the jar
@@ -26,8 +27,8 @@ STEM = [
     (-6.62, 5.44, 1.66),
     (-6.2, 5.3, 1.78),
     (-5.98, 5.06, 1.98),
-    (-6.35, 4.92, 2.05),
-    (-7.06, 4.9, 1.84),
+    (-6.28, 4.9, 2.24),
+    (-6.85, 4.88, 2.16),
     (-7.12, 4.9, 2.3),
 ]
 
@@ -236,7 +237,7 @@ def furniture():
 
 def jar():
     """Glass without a lid; its hinge is at the back."""
-    glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.2, gloss=1, rim=0.6), soft=0, seg=44)
+    glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.12, gloss=1, rim=0.6), soft=0, seg=44)
     made = node("jar", [glass])
     spot("lid_hinge", (0, 0.205, 0.415), parent=made)
     for a in range(0, 360, 45):
@@ -278,11 +279,29 @@ def grows_along(o, rings=None):
     return texcoords(o, lambda p: (min(range(len(q)), key=lambda i: (q[i] - p).length) / 8 * share + 0.005, 1))
 
 
+def thickness(t):
+    """The stem's, without its ridges."""
+    return 0.074 - 0.042 * t + 0.003 * math.sin(t * 40)
+
+
+def ridge(line, turn):
+    """A way along the stem's skin that winds round it."""
+    q, up, way = [Vector(p) for p in line], None, []
+    for i, p in enumerate(q):
+        t = (q[min(i + 1, len(q) - 1)] - q[max(i - 1, 0)]).normalized()
+        up = (t.orthogonal() if up is None else up - t * up.dot(t)).normalized()
+        a = math.tau * (turn + 2.6 * i / len(q))
+        way.append(p + (up * math.cos(a) + t.cross(up) * math.sin(a)) * 0.86 * thickness(i / (len(q) - 1)))
+    return way
+
+
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: 0.068 - 0.03 * t + 0.006 * math.sin(t * 40), mat(STALK, **GROWS), seg=18, soft=6)
-    grows_along(stem, rings=18)
-    line = smooth_line(STEM, 8)
+    line = smooth_line(STEM, 16)
+    stem = [*as_trim(tube(line, thickness, mat(STALK, **GROWS), seg=18, soft=0))]  # shade between the ridges would be blotchy
+    stem += [tube(ridge(line, k / 5), lambda t: 0.3 * thickness(t), mat(RIDGE, **GROWS), seg=8, soft=0) for k in range(5)]
+    for o in stem:
+        grows_along(o, rings=18 if o == stem[0] else 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
 
     def at(t):
@@ -292,11 +311,11 @@ def plant():
     thorns = []
     for i, t in enumerate(np.linspace(0.1, 0.92, 22)):
         out = Vector((math.sin(i * 2.1), math.cos(i * 2.1), 0.5)).normalized()
-        thorn = lathe([(0.024, 0), (0.014, 0.03), (0, 0.075)], mat(LIME, **GROWS), soft=1, seg=10)
+        thorn = lathe([(0.024, 0), (0.014, 0.03), (0, 0.075)], mat(THORN, **GROWS), soft=1, seg=10)
         group([thorn], at(t) + out * (0.056 - 0.026 * t), [math.degrees(a) for a in out.to_track_quat("Z", "Y").to_euler()])
         thorns.append(thorn)
     tendrils = []
-    for i, t in enumerate((0.16, 0.3, 0.47, 0.62, 0.8)):
+    for i, t in enumerate((0.16, 0.39, 0.5, 0.62, 0.8)):
         p, s = at(t), 1 if i % 2 else -1
         q = [
             p,
@@ -325,7 +344,7 @@ def plant():
         )
     for o in (*thorns, *tendrils, *roots):
         grows_along(o)
-    made = node("plant", [stem, *thorns, *tendrils, *roots], reach=0.1)
+    made = node("plant", [*stem, *thorns, *tendrils, *roots], reach=0.1)
     for i, p in enumerate(STEM):
         spot(f"stem_{i}", p, parent=made)
     for i, (p, n) in enumerate((((-7.14, 5.25, 1.5), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
@@ -367,7 +386,7 @@ def head():
 
 def boils():
     """Taut ones shine and beg for a needle; dull ones are wrinkled."""
-    taut = mat("#FF9ED2", gloss=1, rim=1.2, emit=0.25)
+    taut = mat("#FF9ED2", gloss=1, rim=1.2, emit=0.45)
     node(
         "boil",
         [
@@ -382,14 +401,14 @@ def boils():
     )
     node(
         "dull_boil",
-        [ball(0.046, mat("#5E9C80", emit=0.12, rim=0.6), scale=(1, 1, 0.8), seg=20)],  # below the stem, where no lamp reaches
+        [ball(0.046, mat("#8A6CB8", emit=0.1, rim=0.2), scale=(1, 1, 0.8), seg=20)],  # below the stem, where no lamp reaches
         reach=0.03,
     )
 
 
 def plant_bud():
     """A closed flower along +Y, at the stem's end while that grows or shrinks."""
-    cup = [leaf(0.16, 0.11, mat(STALK, gloss=0.5, rim=0.3), bend=45, fold=-0.3, n=9) for _ in range(5)]
+    cup = [leaf(0.16, 0.11, mat(FOLIAGE, gloss=0.5, rim=0.3), bend=45, fold=-0.3, n=9) for _ in range(5)]
     for k, sepal in enumerate(cup):
         group([sepal], (0, 0, 0.062), (14, 0, 0))  # round the petals
         group([sepal], rot=(0, 72 * k, 0))
@@ -403,15 +422,15 @@ def plant_bud():
         )
         for k in range(6)
     ]
-    node("plant_bud", [ball(0.07, mat(STALK, gloss=0.5, rim=0.3), seg=16), *cup, *petals], reach=0.1)
+    node("plant_bud", [ball(0.085, mat(STALK, gloss=0.5, rim=0.3), seg=16), *cup, *petals], reach=0.1)
 
 
 def plant_leaf():
     node(
         "plant_leaf",
         [
-            leaf(0.42, 0.26, mat("#2E9E86", **SWELLS), bend=70, fold=0.22, n=14),
-            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LIME, **SWELLS), seg=5)),
+            leaf(0.42, 0.26, mat(FOLIAGE, **{**SWELLS, "rim": 0.05}), bend=70, fold=0.22, n=14),
+            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LILAC, **SWELLS), seg=5)),
         ],
         reach=0.05,
     )

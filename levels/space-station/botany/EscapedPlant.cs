@@ -56,6 +56,7 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
             .Raises(PlantShrinks)
             .ResetBy(PlantGrows);
         PlaceGlow();
+        PlaceLamp();
         PlaceSunLeaf();
         AnswerHands();
         AnswerFire();
@@ -281,6 +282,18 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
             _Leaf = Model.Load(BOTANY).Place("sun_leaf", Root).Transform,
         };
         Place("Leaf in the light", leaf);
+    }
+
+    /// <summary>While the plant is out, a warm lamp leads the eye to the jar and the boils.</summary>
+    void PlaceLamp()
+    {
+        const float GLOW = 2.4f;
+        var lamp = new Light { Color = Color.Hex("#FFD0A0"), Range = 1.6f };
+        Place("Plant's lamp", lamp).Transform.LocalPosition = new Vector3(-7, 1.55f, 4.9f);
+        Plant.OnVisibilityUpdated.AddCallback(Show);
+        Show(Plant.CurrentVisibility);
+
+        void Show(float visibility) => lamp.Intensity = GLOW * visibility;
     }
 
     /// <summary>The plant glows while the beam is on it.</summary>

@@ -1,6 +1,7 @@
 /// <summary>The lab's window, which the plant has covered with goo. The astronaut draws in that.</summary>
 /// <param name="frame">The window's middle.</param>
-internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPart(station)
+/// <param name="plant">Stands before the window while it is out. Then the goo is darker.</param>
+internal sealed class LabWindow(SpaceStation station, Transform frame, AlienPlant plant) : RoomPart(station)
 {
     const float WIDTH = 3.5f; // metres
     const float HEIGHT = 1.75f; // metres
@@ -38,16 +39,18 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         pane.Transform.LocalRotation = Rotations.Euler(0, yaw, 0);
         pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
         var renderer = pane.Add(
-            new MeshRenderer
-            {
-                Mesh = MakePane(isMirrored: yaw != 0),
-                Material = Material.Transparent.With(Surface.PICTURE_GOO),
-                Color = Color.Hex("#8CB848"),
-            }
+            new MeshRenderer { Mesh = MakePane(isMirrored: yaw != 0), Material = Material.Transparent.With(Surface.PICTURE_GOO) }
         );
-        // Else it would look brown in the red of the emergency lights.
-        renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#4C6C1E"));
+        plant.OnVisibilityUpdated.AddCallback(Shade);
+        Shade(plant.CurrentVisibility);
         return renderer;
+
+        void Shade(float plantSize)
+        {
+            renderer.Color = Color.Lerp(Color.Hex("#8CB848"), Color.Hex("#4E8A50"), plantSize);
+            // Else it would look brown in the red of the emergency lights.
+            renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.Hex("#4C6C1E"), Color.Hex("#1E4A2C"), plantSize));
+        }
     }
 
     /// <summary>Films the strokes and splats on the window, for the texture of its goo.</summary>
