@@ -83,7 +83,7 @@ def shell():
     tint_sheet(sheet(floor, mat(SAND, gloss=0.3), rot=(0, 0, 0), step=0.14, hem=0.01), strewn)
 
     sheet([(x, -y) for x, y in reversed(floor)], mat("#5A70C8", emit=0.14), (0, 0, HEIGHT), (180, 0, 0), step=0.25, hem=0.01)
-    dusk()
+    clouds()
     rnd = random.Random(12)
     for _ in range(90):  # the first stars
         r = rnd.choice((0.016, 0.024, 0.024, 0.04))
@@ -105,6 +105,8 @@ def shell():
             step=0.16,
             hem=0.01,
         )
+        evening(at, yaw, length)
+    evening((EAST, cy), -90, d)
     # The hall's builder closes the east wall below 4 m, around the gate.
     for y0, y1, z0, z1 in ((SOUTH, 4, 0, HEIGHT), (4, 10, 4, HEIGHT), (10, NORTH, 0, HEIGHT)):
         sheet([(cy - y1, z0), (cy - y0, z0), (cy - y0, z1), (cy - y1, z1)], WALL, (EAST, cy, 0), (90, 0, -90), step=0.16, hem=0.01)
@@ -124,14 +126,69 @@ def shell():
         padding(a, b, DADO, SKIRT)
 
 
-def dusk():
-    """Violet on the ceiling, from the walls to the blue round the moon."""
-    n = 20
-    V = [(x, y, HEIGHT - 0.003) for y in np.linspace(SOUTH, NORTH, n) for x in np.linspace(WEST, EAST, n)]
+def evening(at, yaw, length):
+    """The ceiling's violet runs down a wall, over the panorama, so that no dark edge cuts the sky off."""
+    n, drop = 12, 2.1
+    V = [
+        (x, -0.009, z)
+        for z in np.linspace(HEIGHT - 0.004, HEIGHT - drop, n)
+        for x in np.linspace(0.006 - length / 2, length / 2 - 0.006, n)
+    ]
     F = [(i + j, i + j + n, i + j + n + 1, i + j + 1) for i in range(0, n * n - n, n) for j in range(n - 1)]
-    o = mesh("dusk", V, F, mat("#4E2468", alpha=0.85, flat=True))
-    fade = [c for x, y, _ in V for c in (1, 1, 1, smoothstep(0.6, 4.4, math.dist((x, y), MOON)))]
+    o = mesh("evening", V, F, mat("#4E2468", alpha=0.97, flat=True), (*at, 0), (0, 0, yaw))
+    fade = [c for _, _, z in V for c in (1, 1, 1, smoothstep(HEIGHT - drop, HEIGHT - 0.6, z))]
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    as_trim(o)[0]["near"] = 1
+
+
+def clouds():
+    """The night sky on the ceiling: three banks round the moon, from blue to violet, whose billows are bright towards it.
+
+    They lie side by side: overlapping ones would blend in any order."""
+    rnd = random.Random(5)
+    corners = [math.atan2(y - MOON[1], x - MOON[0]) % (2 * math.pi) for x in (WEST, EAST) for y in (SOUTH, NORTH)]
+    angles, banks = set(corners), []
+    for radius in (1.9, 2.9, 4.0):
+        widths = [rnd.uniform(0.7, 1.5) for _ in range(round(5.5 * radius))]
+        ends = np.cumsum([0, *widths]) * 2 * math.pi / sum(widths)
+        banks.append((radius, ends))
+        angles.update(a + (b - a) * q for a, b in zip(ends, ends[1:]) for q in (0, 0.05, 0.18, 0.38, 0.62, 0.82, 0.95))
+    angles = sorted(angles)
+
+    def edge(bank, a):
+        radius, ends = bank
+        k = min(max(int(np.searchsorted(ends, a, "right")) - 1, 0), len(ends) - 2)
+        width = ends[k + 1] - ends[k]
+        q = (a - ends[k]) / width
+        return radius + 0.2 * math.sin(2 * a + radius) - 0.36 * width * radius * math.sqrt(max(0, 1 - (2 * q - 1) ** 2))
+
+    lines = [[0.5] * len(angles)]
+    for bank in banks:
+        lines.append([max(edge(bank, a), r + 0.12) for a, r in zip(angles, lines[-1])])
+    lines.append([20] * len(angles))
+    walls = [
+        min(
+            ((hi if w > 0 else lo) - m) / w
+            for m, w, lo, hi in zip(MOON, (math.cos(a), math.sin(a)), (WEST, SOUTH), (EAST, NORTH))
+            if abs(w) > 1e-6
+        )
+        for a in angles
+    ]
+    n = len(angles)
+    for inner, outer, reach, light, shade in zip(
+        lines, lines[1:], (2.1, 3.0, 4.1, 5.4), ("#4560C4", "#3F52AC", "#53449C", "#6C4292"), ("#242C6C", "#2C2A6C", "#3C286C", "#4E2468")
+    ):
+        V, tint, fall = [], [], np.array(rgb(shade)) / rgb(light)
+        for step in (0, 0.3, 0.65, 1):
+            for a, r0, r1, wall in zip(angles, inner, outer, walls):
+                r = min(r0 + (min(r1, wall) - r0) * step, wall)
+                V.append((MOON[0] + r * math.cos(a), MOON[1] + r * math.sin(a), HEIGHT - 0.003))
+                tint += [*(1 + (fall - 1) * smoothstep(reach - 1.9, reach, r)), 1]
+        F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(3) for j in range(n)]
+        F = [f for f in F if math.dist(V[f[0]], V[f[3]]) + math.dist(V[f[1]], V[f[2]]) > 0.004]
+        o = mesh("clouds", V, F, mat(light, flat=True))
+        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", tint)
+        as_trim(o)[0]["near"] = 1
 
 
 def constellations():
@@ -1002,8 +1059,8 @@ def placard(y):
 # ---------------------------------------------------------------- the sky
 
 
-def hang(at, top, parent_z=HEIGHT - 0.45, r=0.006):
-    return tube([(at[0], at[1], top), (at[0], at[1], parent_z)], r, DARK, seg=5)
+def hang(at, top, parent_z=HEIGHT - 0.45, r=0.009, colour="#C89A5C"):
+    return as_trim(tube([(at[0], at[1], top), (at[0], at[1], parent_z)], r, mat(colour, emit=0.2), seg=6))[0]
 
 
 def cloud():
@@ -1039,12 +1096,14 @@ def cloud():
 def track():
     """Turns about its middle. East is +X: the cloud hangs there first."""
     z = HEIGHT - 0.42
-    steel = mat("#6E68B4", gloss=0.5, emit=0.1)  # as quiet as the sky behind it
-    parts = [torus((0, 0, z), RING, 0.022, steel, n=36)]
-    parts += [
-        *(rbox((2 * RING, 0.028, 0.028), steel, (0, 0, z), (0, 0, a), r=0.012, step=0.5) for a in (0, 90)),
-        lathe([(0, z - 0.05), (0.08, z - 0.04), (0.1, z + 0.02), (0.06, z + 0.3), (0.08, z + 0.42)], steel, soft=2, seg=20),
-    ]
+    brass, shine = mat("#D08E3C", gloss=0.7, emit=0.36), mat("#FFE0A0", emit=0.6)
+    parts = as_trim(
+        torus((0, 0, z), RING, 0.024, brass, n=72),
+        torus((0, 0, z - 0.018), RING - 0.006, 0.009, shine, n=72),
+        *(rbox((2 * RING, 0.026, 0.026), brass, (0, 0, z), (0, 0, a), r=0.012, step=0.5) for a in (0, 90)),
+        lathe([(0, z - 0.05), (0.08, z - 0.04), (0.1, z + 0.02), (0.06, z + 0.3), (0.08, z + 0.42)], brass, soft=2, seg=20),
+    )
+    parts = list(parts)
     sun = [ball(0.3, mat("#FFC65A", gloss=0.3, emit=0.55), seg=24)]
     sun += [
         lathe([(0.05, 0.33), (0.035, 0.42), (0, 0.47)], mat("#FF9E4A", emit=0.4), rot=(0, a, 0), soft=2, seg=8) for a in range(0, 360, 45)
@@ -1066,7 +1125,7 @@ def track():
         "low_cloud",
         [
             *as_trim(*group([cloud()], (0, 0, CLOUD_HEIGHT), (0, 0, 90))),
-            *(hang((0, side * 0.205), CLOUD_HEIGHT, r=0.002) for side in (-1, 1)),  # somebody sits in the middle
+            *(hang((0, side * 0.205), CLOUD_HEIGHT, r=0.0025, colour="#8474C8") for side in (-1, 1)),  # somebody sits in the middle
         ],
         (*CLOUD, 0),
         parent=ring,
@@ -1079,25 +1138,70 @@ def track():
     spot("kite_landing", (-7.7, 6.3, 0.02), (0, 0, 120))
 
 
+def wing(side, skin):
+    """Skin between four fingers that spread from the wrist, bellied by the wind and lit along its edge by the moon."""
+    wrist = (0.56, 0.3)
+    # Where the skin's edge is held: at the shoulder, the hip and the fingers' tips.
+    tips = [(0.06, 0.17), (0.07, -0.36), (0.42, -0.38), (0.8, -0.25), (1.08, -0.08), (1.24, 0.14)]
+    sag = (0, 0.1, 0.1, 0.09, 0.07)  # of the edge, towards the wrist
+    n, rings = 8, 7
+
+    def at(i, t, lift=0.0):
+        """Of the edge's i-th point, at that share of the way from the wrist."""
+        k, q = min(i // n, len(sag) - 1), i / n - min(i // n, len(sag) - 1)
+        wave = math.sin(math.pi * q)
+        x, y = ((1 - q) * a + q * b for a, b in zip(tips[k], tips[k + 1]))
+        t *= 1 - 2.2 * sag[k] * wave
+        x, y = (w + t * (e - w) for w, e in zip(wrist, (x, y)))
+        y += 0.05 * math.sin(math.pi * min(max((x - 0.56) / 0.68, 0), 1))
+        return side * x, y, 0.05 + 0.2 * x + 0.06 * t * wave + lift
+
+    count = n * len(sag) + 1
+    grid = [(i, t) for t in np.linspace(0.02, 1, rings) for i in range(count)]
+    F = [
+        (k * count + i, k * count + i + 1, (k + 1) * count + i + 1, (k + 1) * count + i) for k in range(rings - 1) for i in range(count - 1)
+    ]
+    skins = []
+    for lift, is_below in ((0, True), (0.012, False)):
+        # The edge runs counter-clockwise, seen from above, on the side of +X.
+        turned = is_below == (side > 0)
+        o = mesh("wing", [at(i, t, lift) for i, t in grid], [f[::-1] if turned else f for f in F], mat("#FFA672", gloss=0.2, emit=0.2))
+        for face in o.data.polygons:
+            face.use_smooth = True
+        near, far = np.array((0.78, 0.42, 0.56)), np.ones(3)
+        tint = [c for i, t in grid for c in (*(near + (far - near) * smoothstep(0.1, 1, t)), 1)]
+        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", tint)
+        skins.append(o)
+    moonlit = mat("#C9D6FF", emit=0.75)
+    arm = [at(0, t) for t in (1, 0.5, 0)]
+    finger = [at(count - 1, t) for t in np.linspace(0, 1, 7)]
+    bones = [tube(arm + finger[1:], lambda t: 0.03 - 0.014 * t, skin, soft=3, seg=10)]
+    bones += [
+        tube([at(k * n, t, -0.004) for t in np.linspace(0, 1, 5)], lambda t: 0.019 - 0.01 * t, skin, soft=2, seg=8) for k in (2, 3, 4)
+    ]
+    bones.append(ball(0.042, skin, at(0, 0), seg=12))
+    edge = [
+        tube([(a, b + 0.016, c - 0.008) for a, b, c in arm + finger[1:]], lambda t: 0.022 - 0.01 * t, moonlit, soft=3, seg=8),
+        tube([at(i, 1) for i in range(n, count)], 0.007, moonlit, soft=0, seg=5),
+    ]
+    return as_trim(*skins, *bones, *edge)
+
+
 def pterodactyl(ring):
     """Hangs by its back, head outwards; its claws can hold something at the track's own height for the catapult."""
-    skin, wing, horn = mat("#93CBDA", gloss=0.25), mat("#E79A6B", gloss=0.2), mat("#F4C35A", gloss=0.3)
-    body = [
-        lathe([(0, -0.42), (0.05, -0.36), (0.13, -0.1), (0.15, 0.1), (0.09, 0.3), (0.06, 0.36)], skin, rot=(-78, 0, 0), soft=3, seg=18),
+    skin, horn = mat("#93CBDA", gloss=0.25, emit=0.16, rim=0.8), mat("#F4C35A", gloss=0.3)
+    body = as_trim(
+        lathe([(0, -0.42), (0.05, -0.36), (0.13, -0.1), (0.15, 0.1), (0.09, 0.3), (0.06, 0.36)], skin, rot=(-78, 0, 0), soft=5, seg=40),
         # Visitors see it from below, before a dark ceiling.
-        ball(1, mat("#FBE9C8", gloss=0.2, emit=0.2), (0, 0.02, -0.035), (12, 0, 0), (0.118, 0.31, 0.125), 18),
-    ]
+        ball(1, mat("#FBE9C8", gloss=0.2, emit=0.2), (0, 0.02, -0.035), (12, 0, 0), (0.118, 0.31, 0.125), 40),
+    )
+    body = list(body)
     for s in (-1, 1):
-        line = [(s * 0.08, 0.16), (s * 0.6, 0.34), (s * 1.2, 0.1), (s * 0.86, 0.02), (s * 0.66, -0.2), (s * 0.43, -0.13), (s * 0.1, -0.34)]
-        body.append(plate(smooth_line(line[::s], 4), 0.03, wing, (0, 0, 0.05), (0, -s * 12, 0), b=0.012, cell=0.16))
-        bone = [(s * 0.08, 0.16, 0.07), (s * 0.6, 0.34, 0.17), (s * 1.2, 0.1, 0.3)]
-        body.append(tube(bone, 0.022, skin, seg=8))
-        # The moon behind it catches the wing's edge.
-        body += as_trim(tube([(a, b + 0.014, c - 0.006) for a, b, c in bone], 0.017, mat("#D8DEFF", emit=0.8), seg=6))
-        body.append(tube([(s * 0.07, -0.12, -0.08), (s * 0.085, -0.1, -0.2), (s * 0.06, -0.03, -0.25)], 0.016, horn, seg=6))
+        body += wing(s, skin)
+        body += as_trim(tube([(s * 0.07, -0.12, -0.08), (s * 0.085, -0.1, -0.2), (s * 0.06, -0.03, -0.25)], 0.016, horn, seg=6))
     creature = node(
         "pterodactyl",
-        body + [tube([(0, 0, 0.12), (0, 0, 0.72)], 0.006, DARK, seg=5)],
+        body + [hang((0, 0), 0.12, 0.86)],
         (0, -RING, 3.72),
         (0, 0, 180),
         parent=ring,
@@ -1119,8 +1223,11 @@ def pterodactyl(ring):
         ball(0.1, skin, (0, 0.07, 0.01), scale=(0.8, 1.1, 0.85), seg=16),
         lathe([(0.05, 0), (0.035, 0.16), (0, 0.36)], horn, (0, 0.12, -0.01), (-96, 0, 0), soft=2, seg=10),
         lathe([(0.045, 0), (0.03, 0.12), (0, 0.26)], mat("#E0673F", gloss=0.3), (0, 0.02, 0.06), (58, 0, 0), soft=2, seg=10),
-        *(ball(0.026, mat("#FFFFFF", gloss=0.5), (s * 0.07, 0.12, 0.05), seg=10) for s in (-1, 1)),
-        *(ball(0.014, DARK, (s * 0.082, 0.138, 0.052), seg=8) for s in (-1, 1)),
+        *as_trim(
+            *(ball(0.047, mat("#FFFFFF", gloss=0.5, emit=0.3), (s * 0.068, 0.12, 0.052), seg=16) for s in (-1, 1)),
+            *(ball(0.028, DARK, (s * 0.074, 0.146, 0.054), seg=12) for s in (-1, 1)),
+            *(ball(0.009, mat("#FFFFFF", emit=0.9), (s * 0.074 + 0.01, 0.17, 0.066), seg=8) for s in (-1, 1)),
+        ),
     ]
     link = node("pterodactyl_head", head, (0, 0.09, 0), parent=link, reach=0.06, samples=64)
     spot("beak", (0, 0.46, 0), parent=link)
@@ -1397,7 +1504,8 @@ def spotlight(x, y, radius, bottom):
 def full_moon():
     """On the ceiling, beside the pterodactyl when the catapult can reach it."""
     (x, y), r, z = MOON, 0.57, HEIGHT - 0.009
-    glow(r + 0.5, "#B9B4FF", (x, y, z), (180, 0, 0), 0.4, inner=r / (r + 0.5))
+    for width, colour, alpha in ((1.3, "#6C86F4", 0.34), (0.42, "#C4C2FF", 0.5)):
+        glow(r + width, colour, (x, y, z + 0.001 * width), (180, 0, 0), alpha, inner=r / (r + width))["near"] = 1
     cutout(circle(r, 64), mat("#E4DFFA", flat=True), (x, y, z), (180, 0, 0))
     for a, b, size in (
         (-0.48, 0.38, 0.21),
