@@ -250,7 +250,7 @@ def photo():
     # Of two lines, so that it can be read from the desk.
     label = [
         *as_trim(plate(rrect(0.31, 0.115, 0.034), 0.012, mat("#DCC9A0", gloss=0.3), (0, 0.012, -0.435), b=0.004, cell=9)),
-        lettering("Insurance", 0.042, (0, 0.005, -0.435), width=0.28),
+        lettering("Insurance", 0.045, (0, 0.005, -0.435), width=0.28),
     ]
     picture = node(
         "photo",

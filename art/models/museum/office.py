@@ -284,7 +284,7 @@ def lamp_hood(long):
     ]
 
 
-PHOTO = X1, 9.47, 1.8
+PHOTO = X1, 9.47, 1.755
 
 
 def photo_hood():
@@ -333,7 +333,7 @@ def keys():
                 rbox((0.02, 0.014, 0.14), metal, (x, -0.04, z - 0.07), r=0.005, seg=1, step=9),
                 *(rbox((0.036, 0.014, 0.017), metal, (x + 0.018, -0.04, z - k), r=0.005, seg=1, step=9) for k in (0.095, 0.128)),
             ]
-    return group(parts, (5.33, Y1 - 0.03, 1.74), scale=0.92) + group(picture_lamp(0.4), (5.33, Y1, 2.16))
+    return group(parts, (5.28, Y1 - 0.03, 1.74), scale=0.86) + group(picture_lamp(0.36), (5.28, Y1, 2.14))
 
 
 def fittings():

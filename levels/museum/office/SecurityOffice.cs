@@ -172,12 +172,12 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         ReachAnswer.PlaceWobble(Set.Part("doughnut"), size: 0.09f, "Collide_Cushion", new Vector3(0, 25, 9));
         ReachAnswer.PlaceWobble(Set.Part("keypad"), size: 0.15f, "Button_Press_Small", new Vector3(3, 0, 2));
         var photo = EgyptWing.Thing("photo", Locator("photo_place"));
-        photo.Transform.LocalScale = new Vector3(1.2f);
+        photo.Transform.LocalScale = new Vector3(1.13f);
         var screens = Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}")).ToList();
         // The lamp alone would hardly show beside the screens, so they fade as it grows. The photo's label is read in the dark, too.
         Blend([photo], "#727CAC", "#FFFFFF");
         Blend([Set.Part("photo_bulb")], "#4A4F78", "#FFFFFF");
-        Blend(screens, "#FFFFFF", "#7C8CA4");
+        Blend(screens, "#FFFFFF", "#A09A96");
         var pool = Set.Part("photo_pool");
         pool.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
         pool.Add(
