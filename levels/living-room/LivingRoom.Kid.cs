@@ -175,7 +175,9 @@ internal sealed partial class LivingRoom
     void PlaceToys(RemarkSpeaker speaker)
     {
         const float RANGE = 6; // metres: from anywhere in the room
-        ReachWatcher.Place("Drawings tried", Locator("drawings_place"), size: 0.6f, RANGE).Call(speaker.Remarks("Drawings"));
+        var drawings = speaker.Remarks("Drawings");
+        ReachWatcher.Place("Drawings tried", Locator("drawings_place"), size: 0.6f, RANGE).Call(drawings);
+        ReachWatcher.Place("Couch's drawings tried", Locator("back_drawings_place"), size: 0.3f).Call(drawings);
         var (toys, aside) = (speaker.Remarks("Toys"), new Vector3(0, 0, 22));
         foreach (var toy in (string[])["toy_hive", "toy_boat", "toy_rocket"])
             Wobble(toy, size: 0.12f, aside, term: null).Call(toys);

@@ -146,7 +146,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
     void PlaceDust()
     {
-        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 63, Pitch = 38 });
+        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.08f, 0, 4.75f), new Outlook { Yaw = 68, Pitch = 35 });
         // Things throw their shadows on the moonlit floor.
         RendererOf("dust_clear").SortingOrder = -2;
 
@@ -162,6 +162,19 @@ internal sealed partial class LivingRoom : FloorBuilder
             new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Dust] }
         );
         moonlight.Transform.LocalPosition = new Vector3(-0.9f, 1.35f, 5.8f);
+
+        var torch = new Light
+        {
+            Color = Color.Hex("#FFC46A"),
+            Intensity = 2.4f,
+            Range = 1.3f,
+        };
+        var torchlight = Locator("torch_light").Object;
+        torchlight.Add(torch);
+        torchlight.Add(new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Dust] });
+        FlickerWhenTried(torch, Room.Part("torch").Transform);
+        for (var i = 0; i < 3; i++)
+            ReachAnswer.PlaceWobble(Room.Part($"fluff_{i}"), size: 0.1f, "Collide_Clothing", new Vector3(0, 0, 14));
 
         var can = LooseItems.Place(
             "dance-club/things",

@@ -7,6 +7,7 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit import crayons
 
 reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-3.5, 1.5), (3.5, 7.5), 3.2
@@ -606,23 +607,20 @@ for toy, a, drop in ((bee, 0.3, 0.3), (fish, 1.87, 0.42), (rocket, 3.44, 0.36), 
 node("mobile", mobile, (1.0, 5.25, HEIGHT), reach=0.1)
 
 # At night the couch has moved, and what was under it lies open.
-under = [
-    glow(r, "#2E2F6E", (x, y, 0.004 + 0.0015 * k), (0, 0, 0), 0.5, (1, long, 1))
-    for k, (x, y, r, long) in enumerate(((0, 0, 0.62, 1.95), (-0.12, 0.55, 0.46, 1.1), (0.1, -0.6, 0.5, 1.0)))
-]
+under = []
 
 
 def moonlit_pane(column, row):
     """The soft light of one window pane on the floor. Columns and rows count from the pane around the can."""
-    steps = (0, 0.11, 0.22, 0.36, 0.64, 0.78, 0.89, 1)
-    n, full = len(steps), [smoothstep(0, 0.36, min(t, 1 - t)) for t in steps]
+    steps = (0, 0.04, 0.08, 0.5, 0.92, 0.96, 1)
+    n, full = len(steps), [smoothstep(0, 0.08, min(t, 1 - t)) for t in steps]
     right, far = Vector((0.19, -0.48, 0)), Vector((0.3, 0.26, 0))
-    near = Vector((0.2, 0.11, 0.0185)) + right * (0.98 * column - 0.5) + far * (1.0 * row - 0.5)
+    near = Vector((-0.01, -0.11, 0.0185)) + right * (0.98 * column - 0.5) + far * (1.0 * row - 0.5)
     o = mesh(
         "pane",
         [near + right * u + far * v for v in steps for u in steps],
         [(n * j + i, n * j + i + 1, n * j + i + n + 1, n * j + i + n) for j in range(n - 1) for i in range(n - 1)],
-        mat("#A3B4F4", alpha=0.5, flat=True),
+        mat("#C4D2FF", alpha=0.55, flat=True),
     )
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for b in full for a in full for c in (1, 1, 1, a * b)]
@@ -639,54 +637,85 @@ under += group(
         plate(sock[::-1], 0.02, mat("#56789A", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
         *(rbox((0.1, 0.035, 0.024), mat("#B8A8A4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
     ],
-    (0.1, 1.16, 0.014),
-    (0, 0, 100),
+    (0.3, 0.98, 0.014),
+    (0, 0, 70),
     1.25,
 )
 under += [
     ball(0.042, mat(c, gloss=0.9, rim=0.4), (x, y, 0.042), seg=18)
-    for x, y, c in ((0.2, -0.5, "#5FA6D0"), (0.34, -0.42, "#F0B65A"), (-0.42, 0.08, "#7DB066"))
+    for x, y, c in ((0.2, -0.95, "#5FA6D0"), (0.28, -0.86, "#F0B65A"), (0.32, 0.28, "#7DB066"))
 ]
 under += [
-    tube([(-0.3, -0.2, 0.012), (-0.2, -0.12, 0.012)], 0.009, mat("#4F6FB0"), seg=8),
-    rbox((0.12, 0.12, 0.12), mat("#C9404E", gloss=0.35), (0.3, -0.74, 0.062), (0, 0, 25), r=0.018),
+    *(
+        rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (x, y, z), (0, 0, turn), r=0.018)
+        for x, y, z, turn, c in ((0.5, -0.1, 0.076, 25, "#C9404E"), (0.5, 0.1, 0.076, -12, "#5F8FB5"), (0.5, -0.1, 0.196, 8, "#F0B65A"))
+    ),
+    *(
+        tube([(x, y, 0.026), (x + 0.1, y + side, 0.026)], 0.009, mat(c), seg=8)
+        for x, y, side, c in ((0.36, -0.71, 0.05, "#4F6FB0"), (0.4, -0.8, -0.02, "#D9503F"))
+    ),
+]
+
+# A torch that somebody forgot to switch off lights the drawings on the couch's back.
+TORCH, AIM = (0.13, -0.5), -14  # degrees
+TORCH_RED = mat("#E8503F", gloss=0.6)
+torch = [
+    lathe(
+        [(0, -0.2), (0.03, -0.2), (0.034, -0.19), (0.034, -0.03), (0.056, 0.02), (0.06, 0.06), (0.052, 0.064)], TORCH_RED, soft=1, seg=24
+    ),
+    *(torus((0, 0, z), r, 0.007, mat("#F6E3C4", gloss=0.4), n=24) for z, r in ((-0.17, 0.034), (-0.04, 0.034), (0.055, 0.058))),
+    *as_trim(
+        disc(0.052, 0.006, mat("#FFF0B8", emit=1.2), (0, 0, 0.06)),
+        rbox((0.016, 0.012, 0.04), mat("#F0B65A", gloss=0.4), (0.035, 0, -0.1), r=0.005),
+    ),
 ]
 
 
-def fluff(x, y, r, yaw):
-    """A ball of dust without an edge: soft discs that face the player, lit from above, and a few hairs. It lies in its own shade."""
-    dice, at = random.Random(yaw), Vector((x, y, 0.016 + 0.9 * r))
-    eye = (Vector((-0.7, -0.3, 1.5)) - at).normalized()
-    facing = eye.to_track_quat("Z", "Y")
-    right, up = facing @ Vector((1, 0, 0)), facing @ Vector((0, 1, 0))
-    puffs = [(0, -0.12, 1.35, "#5F5268", 0.9), (0, 0, 1.2, "#8E8096", 0.95)]
-    for k in range(9):
-        a, far = yaw + 2.4 * k, dice.uniform(0.35, 0.7)
-        height = far * math.sin(a)
-        puffs.append(
-            (
-                far * math.cos(a),
-                height,
-                dice.uniform(0.55, 0.8),
-                ("#85778C", "#A597A8", "#C4B8C4")[1 + (height > 0.2) - (height < -0.2)],
-                0.75,
-            )
+def torch_beam():
+    """What the torch draws on the floor, up to the couch."""
+    across, along = ((-1, 0), (-0.82, 1), (0, 1), (0.82, 1), (1, 0)), ((0.05, 1), (0.3, 0.75), (0.62, 0.4), (0.95, 0))
+    turn, n = math.radians(AIM), len(across)
+    way, side = Vector((math.cos(turn), math.sin(turn), 0)), Vector((-math.sin(turn), math.cos(turn), 0))
+    o = mesh(
+        "beam",
+        [Vector((*TORCH, 0.02)) + far * way + (0.04 + 0.42 * far) * u * side for far, _ in along for u, _ in across],
+        [(n * i + j + 1, n * i + j, n * i + n + j, n * i + n + j + 1) for i in range(len(along) - 1) for j in range(n - 1)],
+        mat("#FFD88A", alpha=0.6, flat=True),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, b in along for _, a in across for c in (1, 1, 1, a * b)]
+    )
+    return o
+
+
+under.append(torch_beam())
+
+
+def fluff(r, seed):
+    """A ball of dust with a tousled coat and eyes, which look along -X."""
+    dice, tufts, middle, coat = random.Random(seed), 56, Vector((0, 0, 0.94)), mat("#D6C9DE", gloss=0.05, rim=0.3)
+    parts = [ball(r, coat, r * middle, seg=24)]
+    for k in range(tufts):
+        z, a = 1 - 2 * (k + 0.5) / tufts, 2.39996 * k
+        if z < -0.7:
+            continue
+        out = Vector((math.sqrt(1 - z * z) * math.cos(a), math.sqrt(1 - z * z) * math.sin(a), z))
+        curl = out.cross(Vector((dice.uniform(-1, 1), dice.uniform(-1, 1), dice.uniform(-1, 1)))).normalized()
+        line = [r * (middle + p) for p in (0.86 * out - 0.1 * curl, 1.04 * out + 0.06 * curl, dice.uniform(1.12, 1.3) * out + 0.36 * curl)]
+        parts += as_trim(tube(line, lambda t: r * 0.17 * (1 - 0.9 * t**1.5), coat, seg=6, soft=3))
+    for s in (-1, 1):
+        eye = Vector((-0.98, 0.34 * s, 1.34))
+        parts += as_trim(
+            ball(0.28 * r, mat("#FFFDF2", gloss=0.7), r * eye, seg=14),
+            ball(0.17 * r, mat(INK, gloss=0.9), r * (eye + Vector((-0.15, -0.02, 0.04))), seg=12),
         )
-    parts = [halo(1.7 * r, "#4E3A48", (x, y, 0.0195), (0, 0, 0), 0.5, 12)]
-    for k, (u, v, size, colour, alpha) in enumerate(puffs):
-        parts.append(halo(size * r, colour, at + r * (u * right + v * up) + 0.002 * k * eye, facing.to_euler(), alpha, 20))
-    for k in range(5):
-        a = yaw + 1.3 * k
-        way, aside = math.cos(a) * right + math.sin(a) * up, math.cos(a) * up - math.sin(a) * right
-        line = [at + r * (0.6 * way), at + r * (1.1 * way + 0.25 * aside), at + r * (1.05 * way + 0.6 * aside)]
-        parts.append(tube(line, 0.02 * r, mat("#A597A8"), seg=4, soft=3))
     return parts
 
 
 # It has gathered along the couch's edges, and leaves the can alone.
-balls = []
-for i, (x, y, r) in enumerate(((0.5, 1.0, 0.07), (0.42, -0.98, 0.05), (0.66, 1.16, 0.045))):
-    balls += fluff(x, y, r, 1.3 * i)
+FLUFFS = ((0.5, 0.74, 0.115, 40), (0.46, 0.47, 0.07, 30), (0.42, -1.05, 0.095, 0))
+under += [glow(1.7 * r, "#2C1E34", (x + 0.02, y - 0.02, 0.0215), (0, 0, 0), 0.75) for x, y, r, _ in FLUFFS]
+under.append(glow(0.17, "#2C1E34", (TORCH[0] - 0.06, TORCH[1] + 0.02, 0.0195), (0, 0, AIM), 0.7, (1, 0.5, 1)))
 
 
 def moonlit_edge():
@@ -707,8 +736,11 @@ def moonlit_edge():
 
 under.append(moonlit_edge())
 dust = node("dust", under, (-1.4, 5.6, 0))
-node("dust_balls", balls, parent=dust)
-spot("can_place", (-1.25, 5.75, 0.1), (90, 0, 70))
+for i, (x, y, r, turn) in enumerate(FLUFFS):
+    node(f"fluff_{i}", fluff(r, i), (x, y, 0.016), (0, 0, turn), parent=dust)
+torch_node = node("torch", group(torch, rot=(0, 90, 0)), (*TORCH, 0.078), (0, 0, AIM), parent=dust)
+spot("torch_light", (0.34, -0.56, 0.42), parent=dust)
+spot("can_place", (-1.44, 5.46, 0.1), (90, 0, 70))
 
 velvet, deep = mat("#3F7A62"), mat("#356853")
 couch = [
@@ -727,19 +759,36 @@ for s in (-1, 1):
         (s * 0.72, -0.06, 0.7),
         (-16, s * 14, s * -12),
     )
-# Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
-couch += as_trim(
-    *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (0.31, 0.78)),
-    *(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17)),
+# Its back, which only the night shows: brass nails, and what the boy has drawn of his life behind it.
+couch += as_trim(*(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17)))
+fluffy = (
+    crayons.Sheet(0, 0, 0)
+    .fill(crayons.GREY, 0, 2, 27, 25)
+    .line(
+        crayons.GREY,
+        *((r * math.cos(a), 2 + r * math.sin(a)) for a, r in zip(np.linspace(0, 2 * math.pi, 28, endpoint=False), (13, 18) * 14)),
+    )
+    .fill("#FFFFFF", -5, 6, 7, 8)
+    .fill("#FFFFFF", 5, 6, 7, 8)
+    .dot(crayons.BLACK, -4.4, 6, 1.6)
+    .dot(crayons.BLACK, 5.6, 6, 1.6)
+    .line(crayons.BLACK, (-6, -2), (0, -6), (6, -2), width=1.4)
+    .line(crayons.RED, (0, -26), (-5, -20), (-3, -17.5), (0, -20), (3, -17.5), (5, -20), width=1.8, closed=True)
 )
-couch += as_trim(
-    plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.54, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
-    *(
-        tube([(0.54 + s * 0.1, -0.518, 0.55 + z), (0.54 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
-        for s in (-1, 1)
-        for z in (-0.06, -0.02, 0.02, 0.06)
-    ),
+rocket_trip = (
+    crayons.Sheet(0, 0, 0, paper="#2F3F7E")
+    .fill("#FBF3DF", 0, 3, 13, 28)
+    .ring(crayons.RED, 0, 3, 14, 30, 1.6)
+    .fill(crayons.BLUE, 0, 7, 6, 6)
+    .line(crayons.RED, (-7, -5), (-12, -13), (-5, -11), width=2.4)
+    .line(crayons.RED, (7, -5), (12, -13), (5, -11), width=2.4)
+    .line(crayons.ORANGE, (-3, -14), (0, -24), (3, -14), width=3)
+    .fill(crayons.YELLOW, 15, 20, 9, 9)
 )
+for x, y in ((-16, 20), (-17, 2), (16, 3), (-14, -20), (15, -20)):
+    rocket_trip.line(crayons.YELLOW, (x - 2.4, y), (x + 2.4, y), width=1.3).line(crayons.YELLOW, (x, y - 2.4), (x, y + 2.4), width=1.3)
+for drawing, x, tilt in ((fluffy, 0.475, -4), (rocket_trip, 0.835, 5)):
+    couch += group(drawing.hung(), (x, -0.512, 0.59), (0, tilt, 0), 0.68)
 
 
 def quilt(left, low, squares, size):
@@ -784,4 +833,5 @@ for v, c in zip(sofa.data.vertices, sofa.data.color_attributes["Col"].data):  # 
 collider("box", (2.2, 0.86, 0.52), (0, 0, 0.278), parent=sofa, surface="Clothing")  # up to the cushions' tops, or they would hide shadows
 collider("box", (2.2, 0.28, 0.9), (0, -0.37, 0.47), parent=sofa, surface="Clothing")
 spot("kid_place", (0, 0.07, 0.46), parent=sofa)
+spot("back_drawings_place", (0.65, -0.52, 0.59), parent=sofa)
 save()
