@@ -174,21 +174,28 @@ def clouds():
         )
         for a in angles
     ]
-    n = len(angles)
+    n, clear = len(angles), 1.0  # no shade in the moon's halo: the two would blend in any order
     for inner, outer, reach, light, shade in zip(
-        lines, lines[1:], (2.1, 3.0, 4.1, 5.4), ("#4560C4", "#3F52AC", "#53449C", "#6C4292"), ("#242C6C", "#2C2A6C", "#3C286C", "#4E2468")
+        lines, lines[1:], (2.1, 3.0, 4.1, 5.4), ("#506AD2", "#3F52AC", "#53449C", "#6C4292"), ("#242C6C", "#2C2A6C", "#3C286C", "#4E2468")
     ):
-        V, tint, fall = [], [], np.array(rgb(shade)) / rgb(light)
-        for step in (0, 0.3, 0.65, 1):
-            for a, r0, r1, wall in zip(angles, inner, outer, walls):
-                r = min(r0 + (min(r1, wall) - r0) * step, wall)
-                V.append((MOON[0] + r * math.cos(a), MOON[1] + r * math.sin(a), HEIGHT - 0.003))
-                tint += [*(1 + (fall - 1) * smoothstep(reach - 1.9, reach, r)), 1]
-        F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(3) for j in range(n)]
-        F = [f for f in F if math.dist(V[f[0]], V[f[3]]) + math.dist(V[f[1]], V[f[2]]) > 0.004]
-        o = mesh("clouds", V, F, mat(light, flat=True))
-        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", tint)
-        as_trim(o)[0]["near"] = 1
+        # A flat material ignores its vertices' colours, but not how transparent they are.
+        for steps, material, z in (((0, 1), mat(light, flat=True), 0.003), ((0, 0.3, 0.65, 1), mat(shade, alpha=0.85, flat=True), 0.0045)):
+            V, fade = [], []
+            for step in steps:
+                for a, r0, r1, wall in zip(angles, inner, outer, walls):
+                    r0 = max(r0, clear) if len(steps) > 2 else r0
+                    r = min(r0 + (max(min(r1, wall), r0) - r0) * step, wall)
+                    V.append((MOON[0] + r * math.cos(a), MOON[1] + r * math.sin(a), HEIGHT - z))
+                    fade += [1, 1, 1, smoothstep(max(reach - 1.9, clear), reach, r) if len(steps) > 2 else 1]
+            F = [
+                (i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j)
+                for i in range(len(steps) - 1)
+                for j in range(n)
+            ]
+            F = [f for f in F if math.dist(V[f[0]], V[f[3]]) + math.dist(V[f[1]], V[f[2]]) > 0.004]
+            o = mesh("clouds", V, F, material)
+            o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+            as_trim(o)[0]["near"] = 1
 
 
 def constellations():
@@ -1504,8 +1511,7 @@ def spotlight(x, y, radius, bottom):
 def full_moon():
     """On the ceiling, beside the pterodactyl when the catapult can reach it."""
     (x, y), r, z = MOON, 0.57, HEIGHT - 0.009
-    for width, colour, alpha in ((1.3, "#6C86F4", 0.34), (0.42, "#C4C2FF", 0.5)):
-        glow(r + width, colour, (x, y, z + 0.001 * width), (180, 0, 0), alpha, inner=r / (r + width))["near"] = 1
+    glow(r + 0.42, "#C4C2FF", (x, y, z), (180, 0, 0), 0.5, inner=r / (r + 0.42))["near"] = 1
     cutout(circle(r, 64), mat("#E4DFFA", flat=True), (x, y, z), (180, 0, 0))
     for a, b, size in (
         (-0.48, 0.38, 0.21),
