@@ -7,9 +7,10 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-STREET, KITCHEN, SHOP, ROSE, TEAL, OAK, BERRY, HONEY = (
+STREET, KITCHEN, LARDER_BLUE, SHOP, ROSE, TEAL, OAK, BERRY, HONEY = (
     "#82A6D2",
     "#F4D5A6",
+    "#7FC0EC",
     "#E8B7A2",
     "#D98E7E",
     "#2F6B6B",
@@ -88,7 +89,7 @@ def shell():
                 step=0.15,
             )
     wall("south", STREET, EAST, WEST, doorway(*GATE, r=0.95, n=12))
-    wall("north", KITCHEN, WEST, EAST, doorway(WAY_OUT, 1.2, 2.3))
+    wall("north", LARDER_BLUE, WEST, EAST, doorway(WAY_OUT, 1.2, 2.3))
     wall("west", STREET, SOUTH, split, hatch)
     wall("west", KITCHEN, split, NORTH, doorway(*HEN_DOOR))
     wall("east", STREET, split, SOUTH, hatch)
@@ -460,11 +461,8 @@ def waiting_corner():
 
 # ---------------------------------------------------------------- behind the counter
 LARDER = 2.35  # x
-URN = (
-    *((0.15, 0), (0.16, 0.02), (0.145, 0.04), (0.125, 0.055), (0.13, 0.08)),
-    *((0.148, 0.12), (0.163, 0.17), (0.17, 0.23), (0.168, 0.29), (0.155, 0.345), (0.13, 0.39), (0.095, 0.425), (0.055, 0.447)),
-    *((0.03, 0.465), (0.026, 0.485), (0.036, 0.505), (0.024, 0.522), (0, 0.526)),
-)
+URN = LARDER + 0.75, NORTH - 0.27, 1.015
+URN_BODY = [(0.116, z) for z in (0.07, 0.092, 0.13, 0.17, 0.21, 0.252, 0.275)]
 
 
 def jars():
@@ -476,25 +474,110 @@ def jars():
             yield row, i, (LARDER - 0.84 + 0.24 * i, NORTH - 0.13, z), line
 
 
+def jar(kind, at, line):
+    """A preserving jar: what it holds shows by its shape, and above it the empty glass."""
+    h, glass = line[-1][1], mat("#DCEBE6", gloss=0.7)
+    if kind == "biscuits":
+        full, biscuit = round((h - 0.04) / 0.024), mat("#C98648", gloss=0.1)
+        for i in range(full):
+            side = 0.005 * (-1) ** i
+            disc(0.073, 0.021, biscuit, (at[0] + side, at[1], at[2] + 0.003 + 0.024 * i), b=0.008, seg=18)
+        level = 0.024 * full
+    elif kind == "spaghetti":
+        level = h - 0.035
+        for i in range(15):
+            turn = math.pi * (1 + (i + 0.5) / 15)
+            foot = at[0] + 0.07 * math.cos(turn), at[1] + 0.07 * math.sin(turn)
+            tube([(*foot, at[2]), (*foot, at[2] + level - 0.012 * (i % 3))], 0.009, mat("#F6D27A" if i % 2 else "#E8B552"), seg=6, soft=0)
+    elif kind == "sweets":
+        rows = round((h - 0.035) / 0.032)
+        level = 0.032 * rows
+        for j in range(rows):
+            for i in range(7):
+                turn = math.pi * (1 + (i + 0.5 * (j % 2)) / 6.5)
+                colour = ("#E8604F", "#F8D978", "#7CC4A4", "#F3A6B8")[(i + 3 * j) % 4]
+                ball(
+                    0.019,
+                    mat(colour, gloss=0.6),
+                    (at[0] + 0.061 * math.cos(turn), at[1] + 0.061 * math.sin(turn), at[2] + 0.018 + 0.032 * j),
+                    seg=8,
+                )
+    else:
+        level = h - 0.04
+        lathe([(0.07, 0), (0.079, 0.012), (0.079, level), (0, level)], mat(kind, gloss=0.5), at, soft=0, seg=20)
+        z = 0.45 * h
+        lathe([(0.0815, z - 0.036), (0.0815, z + 0.036)], mat("#FFF6E2"), at, (0, 0, 212), soft=0, seg=10, arc=116)
+        cutout(
+            [(0.019 * math.cos(t), 0.023 * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 14, endpoint=False)],
+            mat(kind),
+            (at[0], at[1] - 0.084, at[2] + z),
+        )
+    lathe([(0.062, 0), (0.062, level)], mat("#A87448"), at, soft=0, seg=14)
+    lathe([(0.074, level - 0.008), *((r - 0.003, z) for r, z in line[2:] if z > level)], glass, at, soft=0, seg=20)
+    disc(0.066, 0.03, mat("#FFF1DA", gloss=0.3), (*at[:2], at[2] + h), b=0.01, seg=20)
+
+
+def urn():
+    """For tea, with a cup under its tap."""
+    x, y, z = URN
+    enamel, steel = mat("#D9574A", gloss=0.5), mat("#F6E3BE", gloss=0.5)
+    parts = [
+        lathe([(0, 0), (0.125, 0), (0.128, 0.012), (0.12, 0.026), (0.098, 0.034), (0.098, 0.06), (0.112, 0.062)], DARK, soft=0, seg=32),
+        lathe(URN_BODY, enamel, soft=0, seg=32),
+        torus((0, 0, 0.078), 0.116, 0.007, steel, "z", 32),
+        torus((0, 0, 0.268), 0.117, 0.009, steel, "z", 32),
+        lathe([(0.114, 0.278), (0.108, 0.296), (0.085, 0.32), (0.045, 0.335), (0, 0.338)], steel, soft=0, seg=32),
+        lathe([(0.012, 0.33), (0.012, 0.35), (0.026, 0.362), (0.024, 0.38), (0, 0.386)], DARK, soft=0, seg=16),
+        # The dial, the tap with its lever, and the tray.
+        disc(0.036, 0.014, steel, (0, -0.112, 0.205), (90, 0, 0), b=0.004, seg=22),
+        *as_trim(
+            disc(0.028, 0.003, mat("#FFFDF4"), (0, -0.126, 0.205), (90, 0, 0), b=0.001, seg=20),
+            rbox((0.006, 0.003, 0.026), DARK, (0.006, -0.131, 0.212), (0, 35, 0), r=0.001, seg=1),
+        ),
+        tube([(0, -0.11, 0.128), (0, -0.165, 0.128), (0, -0.172, 0.1)], 0.012, steel, seg=10, soft=2),
+        tube([(0, -0.15, 0.13), (0, -0.152, 0.162)], 0.007, DARK, seg=8, soft=0),
+        ball(0.013, DARK, (0, -0.152, 0.165), seg=10),
+        rbox((0.13, 0.12, 0.012), DARK, (0, -0.175, 0.006), r=0.005),
+        lathe(
+            [(0.022, 0.012), (0.034, 0.03), (0.038, 0.07), (0.034, 0.07), (0.03, 0.058), (0, 0.058)],
+            mat("#FFF6E2", gloss=0.5),
+            (0, -0.176, 0),
+            soft=0,
+            seg=20,
+        ),
+        torus((0.044, -0.176, 0.044), 0.015, 0.005, mat("#FFF6E2", gloss=0.5), "y", 14),
+    ]
+    for s in (-1, 1):
+        parts.append(
+            tube([(s * 0.112, 0, 0.235), (s * 0.152, 0, 0.23), (s * 0.152, 0, 0.17), (s * 0.112, 0, 0.165)], 0.009, DARK, seg=8, soft=2)
+        )
+    group(parts, (x, y, z), (0, 0, -4))
+    round_collider(x, y, 0.13, z, z + 0.38, "Metal_Light")
+
+
 def larder():
     x = LARDER
     rbox((2.1, 0.44, 0.94), mat("#4F8A7B", gloss=0.25), (x, NORTH - 0.3, 0.48), r=0.06, step=0.2)
-    rbox((2.2, 0.52, 0.07), TOP, (x, NORTH - 0.31, 0.98), r=0.03, step=0.12)
+    rbox((2.2, 0.52, 0.07), mat("#DCE9EC", gloss=0.6), (x, NORTH - 0.31, 0.98), r=0.03, step=0.12)
     collider("box", (2.2, 0.52, 1.015), (x, NORTH - 0.31, 0.5075), surface="Wood")
     for i in range(3):
         cupboard_door(rrect(0.58, 0.62, 0.16, 6), mat("#8FB0A2", gloss=0.3), (x + (i - 1) * 0.66, NORTH - 0.52, 0.5))
         ball(0.028, BRASSY, (x + (i - 1) * 0.66, NORTH - 0.545, 0.68), seg=10)
-    colours = ("#D9705F", HONEY, "#8FB7C9", "#9DB8A0", "#B08AC0")
-    for row, z in enumerate((1.55, 2.0)):
+    for z in (1.55, 2.0):
         rbox((2.0, 0.24, 0.04), mat(OAK, gloss=0.3), (x, NORTH - 0.12, z - 0.02), r=0.016, step=0.12)
         for s in (-0.8, 0.8):
-            tube([(x + s, NORTH, z - 0.16), (x + s, NORTH - 0.12, z - 0.12), (x + s, NORTH - 0.18, z - 0.04)], 0.012, BRASSY, seg=6, soft=3)
+            rbox((0.045, 0.016, 0.17), PIPING, (x + s, NORTH - 0.008, z - 0.125), r=0.007)
+            tube(
+                [(x + s, NORTH - 0.01, z - 0.17), (x + s, NORTH - 0.1, z - 0.13), (x + s, NORTH - 0.18, z - 0.03)],
+                0.013,
+                PIPING,
+                seg=8,
+                soft=3,
+            )
+    kinds = "#D9564A", "biscuits", "#E9A23B", "sweets", "spaghetti", "#7E9F55", "biscuits", "#B4576E"
     for row, i, at, line in jars():
-        lathe(line, mat(colours[(i + 2 * row) % 5], gloss=0.55), at, soft=0, seg=20)
-        disc(0.066, 0.03, PIPING, (*at[:2], at[2] + line[-1][1]), b=0.01, seg=20)
-    lathe(URN, BRASSY, (x + 0.75, NORTH - 0.36, 1.015), soft=2, seg=40)
-    tube([(x + 0.75, NORTH - 0.5, 1.17), (x + 0.75, NORTH - 0.57, 1.17), (x + 0.75, NORTH - 0.58, 1.13)], 0.014, DARK, seg=6, soft=2)
-    round_collider(x + 0.75, NORTH - 0.36, 0.17, 1.015, 1.48, "Metal_Light")
+        jar(kinds[(i + 5 * row) % 8], at, line)
+    urn()
     for i in range(5):
         lathe(
             [(0.06, 0), (0.13, 0.022), (0.125, 0.028), (0, 0.012)],
@@ -551,10 +634,10 @@ def fridge():
             seg=6,
             soft=2,
         )
-    for a, z, colour in ((0.1, 1.55, "#FFF6E2"), (0.14, 0.92, "#F7DE8B"), (-0.04, 0.72, "#F2A7B8")):
+    for a, z, colour in ((0.1, 1.55, "#FFF6E2"), (0.14, 0.96, "#F7DE8B"), (0.11, 0.7, "#F2A7B8")):
         as_trim(
-            cutout(rrect(0.15, 0.18, 0.01, 2), mat(colour), (x + a, NORTH - 0.793, z), (90, 60 * a, 0)),
-            ball(0.014, mat(BERRY, gloss=0.6), (x + a, NORTH - 0.795, z + 0.07), seg=8),
+            cutout(rrect(0.15, 0.18, 0.01, 2), mat(colour), (x + a, NORTH - 0.8, z)),
+            ball(0.014, mat(BERRY, gloss=0.6), (x + a, NORTH - 0.802, z + 0.07), seg=8),
         )
     collider("box", (0.9, 0.7, 1.9), (x, NORTH - 0.44, 0.95), surface="Metal_Light")
     spot("no_things_fridge", (x, NORTH - 0.44, 2.2))
@@ -675,12 +758,38 @@ def sunlit_wall():
 
 def sunlit_larder():
     """The sun's light on that side of jars and urn which looks to the door."""
-    things = [(at, line, 0.9 - 0.16 * (7 - i)) for _, i, at, line in jars() if i > 2]
-    for at, line, share in [*things, ((LARDER + 0.75, NORTH - 0.36, 1.015), URN[3:13], 0.8)]:
+    things = [(at, line, 0.6 - 0.1 * (7 - i)) for _, i, at, line in jars() if i > 2]
+    for at, line, share in [*things, (URN, URN_BODY, 0.6)]:
         shine = lathe([(r + 0.003, z) for r, z in line], mat("#FFE28C", alpha=0.85, flat=True), at, (0, 0, -56), soft=0, seg=12, arc=58)
         columns = [c for j in range(13) for c in (1, 1, 1, share * math.sin(math.pi * j / 12) ** 1.5)]
         shine.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", columns * len(line))
         yield shine
+
+
+def sunlit_counter():
+    """The sun's light on the corner of the larder's top that is next to the door."""
+    x, y = LARDER + 1.075, NORTH - 0.545
+    V = [(x, y + 0.4, 1.018), (x - 0.36, y, 1.018), (x - 0.27, y, 1.018), (x, y + 0.3, 1.018), (x, y, 1.018)]
+    light = mesh("light on the counter", V, [(0, 1, 2, 3), (3, 2, 4)], mat("#FFF0B4", alpha=0.8, flat=True))
+    light.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for a in (0, 0, 1, 1, 1) for c in (1, 1, 1, a)]
+    )
+    return light
+
+
+def larder_shadows():
+    """What the sun's light leaves dark on the wall: a soft shadow beside each jar, away from the door."""
+    for _, i, (x, _, z), line in jars():
+        h, V, fade = line[-1][1] + 0.03, [], []
+        columns = (-0.2, 0), (-0.13, 0.75), (-0.03, 1), (0.06, 0.6), (0.1, 0)
+        for dx, dark in columns:
+            for dz, share in ((0, 1), (h - 0.04, 1), (h + 0.035, 0)):
+                V.append((x + dx, NORTH - 0.006, z + dz))
+                fade += [1, 1, 1, dark * share]
+        F = [(3 * c + k, 3 * c + 3 + k, 3 * c + 4 + k, 3 * c + 1 + k) for c in range(len(columns) - 1) for k in range(2)]
+        shadow = mesh("shadow", V, F, mat("#27405E", alpha=0.62, flat=True))
+        shadow.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+        yield shadow
 
 
 def outdoors():
@@ -723,7 +832,7 @@ def outdoors():
     for i, (r, colour) in enumerate(((0.8, "#FFDF9A"), (0.56, "#FFF3CC"))):
         parts.append(cutout(half_sun(0, r, 24), mat(colour, flat=True), (*(sun * (far - 0.25 - 0.03 * i)), eyes - 0.1), (90, 0, turn)))
     parts += ridges(sun, height, eyes) + avenue(sun, height) + fence(sun, height, middle)
-    parts += group([sunlit_wall(), *sunlit_larder()], (-WAY_OUT, -NORTH - 0.2, 0))
+    parts += group([sunlit_wall(), sunlit_counter(), *larder_shadows(), *sunlit_larder()], (-WAY_OUT, -NORTH - 0.2, 0))
     node("way_out_daylight", as_trim(*parts), (WAY_OUT, NORTH + 0.2, 0))
 
     # The sun's light on the floor. It grows from the sill as the shutter rises.
