@@ -237,8 +237,16 @@ def furniture():
 
 def jar():
     """Glass without a lid; its hinge is at the back."""
-    glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.12, gloss=1, rim=0.6), soft=0, seg=44)
-    made = node("jar", [glass])
+    glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.05, gloss=1, rim=0.4), soft=0, seg=44)
+    # Light gathers at the glass's edges, as seen from where the player stands.
+    gleams = []
+    for angle, bottom, top, r in ((-112, 0.06, 0.35, 0.007), (-100, 0.2, 0.32, 0.0035), (5, 0.06, 0.35, 0.007)):
+        x, y = (0.203 * f(math.radians(angle)) for f in (math.cos, math.sin))
+        way = [(x, y, z) for z in np.linspace(bottom, top, 7)]
+        gleams.append(
+            tube(way, lambda t, r=r: r * math.sin(math.pi * (0.08 + 0.84 * t)) ** 0.5, mat("#DDF4FF", alpha=0.75, emit=0.4), seg=8, soft=0)
+        )
+    made = node("jar", [glass, *as_trim(*gleams)])
     spot("lid_hinge", (0, 0.205, 0.415), parent=made)
     for a in range(0, 360, 45):
         t = math.radians(a)
@@ -385,17 +393,24 @@ def head():
 
 
 def boils():
-    """Taut ones shine and beg for a needle; dull ones are wrinkled."""
-    taut = mat("#FF9ED2", gloss=1, rim=1.2, emit=0.45)
+    """Taut ones are ribbed like a bud, shine, and beg for a needle; dull ones are wrinkled."""
+    RIBS, SIZE = 9, 0.084
+    taut, groove = mat("#FF8CC8", gloss=1, rim=0.7, emit=0.4), mat("#C22F86", gloss=0.6, emit=0.25)
+    grooves = []
+    for k in range(RIBS):
+        a = math.tau * k / RIBS
+        way = [(SIZE * math.sin(t) * math.cos(a), -SIZE * math.cos(t), SIZE * math.sin(t) * math.sin(a)) for t in np.linspace(0.2, 2.4, 12)]
+        grooves.append(tube(way, lambda t: 0.0015 + 0.005 * math.sin(math.pi * t), groove, seg=6, soft=0))
     node(
         "boil",
         [
-            ball(0.1, taut, scale=(1, 1, 1.04), seg=36),
+            ball(SIZE, taut, seg=36),
             *as_trim(
-                ball(0.03, mat("#FFF2B8", emit=0.7), (0, -0.082, 0.03), seg=24),
-                ball(0.014, mat("#FFFFFF", emit=0.6), (-0.045, -0.07, 0.055), seg=14),
+                *grooves,
+                ball(0.022, mat("#FFF2B8", emit=0.7), (0, -0.074, 0), seg=24),
+                ball(0.012, mat("#FFFFFF", emit=0.6), (-0.036, -0.054, 0.05), seg=14),
             ),
-            torus((0, 0.03, 0), 0.088, 0.016, mat(DEEP, gloss=0.5), "y", 20),
+            torus((0, 0.03, 0), 0.075, 0.016, mat(DEEP, gloss=0.5), "y", 20),
         ],
         reach=0.04,
     )
@@ -425,11 +440,16 @@ def plant_bud():
     node("plant_bud", [ball(0.085, mat(STALK, gloss=0.5, rim=0.3), seg=16), *cup, *petals], reach=0.1)
 
 
+def slime_glow():
+    """Light that comes through the window's slime behind the plant. It faces -Y."""
+    node("slime_glow", [glow(0.6, "#C4F08C", (0, 0, 0), alpha=0.5, scale=(1.5, 1, 1))])
+
+
 def plant_leaf():
     node(
         "plant_leaf",
         [
-            leaf(0.42, 0.26, mat(FOLIAGE, **{**SWELLS, "rim": 0.05}), bend=70, fold=0.22, n=14),
+            leaf(0.42, 0.26, mat(FOLIAGE, emit=0.25, **{**SWELLS, "rim": 0.05}), bend=70, fold=0.22, n=14),
             *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LILAC, **SWELLS), seg=5)),
         ],
         reach=0.05,
@@ -574,6 +594,7 @@ plant()
 head()
 boils()
 plant_bud()
+slime_glow()
 plant_leaf()
 sun_leaf()
 rain_button()

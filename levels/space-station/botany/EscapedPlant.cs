@@ -284,16 +284,24 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
         Place("Leaf in the light", leaf);
     }
 
-    /// <summary>While the plant is out, a warm lamp leads the eye to the jar and the boils.</summary>
+    /// <summary>While the plant is out, a warm lamp leads the eye to the jar and the boils, and the goo glows behind the stem.</summary>
     void PlaceLamp()
     {
-        const float GLOW = 2.4f;
-        var lamp = new Light { Color = Color.Hex("#FFD0A0"), Range = 1.6f };
-        Place("Plant's lamp", lamp).Transform.LocalPosition = new Vector3(-7, 1.55f, 4.9f);
+        const float GLOW = 3.4f;
+        var lamp = new Light { Color = Color.Hex("#FFD0A0"), Range = 1.8f };
+        Place("Plant's lamp", lamp).Transform.LocalPosition = new Vector3(-6.9f, 2.05f, 5);
+        var slime = Model.Load(BOTANY).Place("slime_glow", Root);
+        slime.Transform.LocalPosition = new Vector3(-6.95f, 1.75f, 5.95f);
+        var glow = slime.Get<MeshRenderer>()!;
         Plant.OnVisibilityUpdated.AddCallback(Show);
         Show(Plant.CurrentVisibility);
 
-        void Show(float visibility) => lamp.Intensity = GLOW * visibility;
+        void Show(float visibility)
+        {
+            lamp.Intensity = GLOW * visibility;
+            glow.Color = Color.WHITE with { A = visibility };
+            slime.ActiveSelf = visibility > 0;
+        }
     }
 
     /// <summary>The plant glows while the beam is on it.</summary>

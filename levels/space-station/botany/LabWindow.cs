@@ -47,9 +47,9 @@ internal sealed class LabWindow(SpaceStation station, Transform frame, AlienPlan
 
         void Shade(float plantSize)
         {
-            renderer.Color = Color.Lerp(Color.Hex("#8CB848"), Color.Hex("#4E8A50"), plantSize);
+            renderer.Color = Color.Lerp(Color.Hex("#8CB848"), Color.Hex("#3C6A64"), plantSize);
             // Else it would look brown in the red of the emergency lights.
-            renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.Hex("#4C6C1E"), Color.Hex("#1E4A2C"), plantSize));
+            renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.Hex("#4C6C1E"), Color.Hex("#0C2428"), plantSize));
         }
     }
 

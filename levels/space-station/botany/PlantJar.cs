@@ -64,6 +64,17 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
             )
             .Saved("SpaceStation_Jar");
         AnswerHands(jar, PlaceCurledPlant(jar.Transform));
+        DimLid();
+    }
+
+    /// <summary>While the plant is out, the lid behind it is dim, so that its gold doesn't draw the eye off the boils.</summary>
+    void DimLid()
+    {
+        var lid = Lid.Get<MeshRenderer>()!;
+        plant.Plant.OnVisibilityUpdated.AddCallback(Show);
+        Show(plant.Plant.CurrentVisibility);
+
+        void Show(float visibility) => lid.Color = Color.Lerp(Color.WHITE, Color.Hex("#4C6070"), visibility);
     }
 
     /// <summary>While the plant is in, it lies curled up in the jar.</summary>
