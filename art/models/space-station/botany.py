@@ -359,7 +359,7 @@ def plant():
         spot(f"boil_{i}", p, parent=made)
     for i, t in enumerate((0.22, 0.36, 0.56, 0.7, 0.88)):
         spot(f"dull_{i}", at(t) + Vector((0, 0.02, -0.045)), parent=made)
-    for i, (t, a, b) in enumerate(((0.24, 60, 20), (0.33, -70, 25), (0.5, 35, 30), (0.66, 95, 20), (0.75, -40, 35), (0.84, -120, 20))):
+    for i, (t, a, b) in enumerate(((0.25, 75, 5), (0.33, -70, 25), (0.5, 35, 30), (0.66, 95, 20), (0.75, -40, 35), (0.84, -120, 20))):
         spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), (b, 0, a), parent=made)
     # The stem comes up behind the head, whose face looks along +X, into the beam.
     spot("head", Vector(STEM[-1]) + Vector((0.13, 0, 0.12)), (0, 0, -90), parent=made)
