@@ -233,14 +233,14 @@ internal sealed partial class Swamp
 
     void PlacePole(SceneObject boat)
     {
-        var pole = Model.Load(BOAT).Place("pole", Root);
+        var (pole, stowed) = (Model.Load(BOAT).Place("pole", Root), boat.Part("pole_in_boat").Transform);
         pole.Add(new VXInstanceID { _Data = PoleID });
         pole.Add(
             new FishingPole
             {
                 _FishingBoatID = BoatID,
                 _FishermanData = FishermanGraph.Row,
-                _BoatAttachSettings = new() { _position = boat.Part("pole_in_boat").Transform.LocalPosition },
+                _BoatAttachSettings = new() { Position = stowed.LocalPosition, Rotation = stowed.LocalRotation },
                 _FishermanHandAttachSettings = new() { _position = new Vector3(0, 0.08f, 0.05f), _rotation = new Vector3(-60, 0, 0) },
             }
         );

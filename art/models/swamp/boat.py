@@ -170,7 +170,7 @@ spot("mast_key", (0, 0.2, 1.535), (-90, 0, 90), parent=art)  # the key hangs dow
 spot("creel", (-0.24, 0.42, 0.29), parent=art)
 spot("fisherman_place", (0, -0.5, 0.03), parent=art)
 spot("wake", (0, -1.5, 0.02), (0, 0, 180), parent=art)
-spot("pole_in_boat", (0.3, -0.2, 0.26), (0, 0, 0), parent=art)
+spot("pole_in_boat", (0.3, -0.2, 0.13), (16, 0, 0), parent=art)  # from the floor over the rim
 
 # The motor turns about its bracket, and the propeller is under water.
 motor = node(
