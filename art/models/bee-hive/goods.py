@@ -97,7 +97,7 @@ def shoe_parts(**look):
     top = [under(x, -0.127 + y) for x, y in circle(0.039, 24)]
     heel = loft(
         [
-            [(x * k, -0.127 + (y + 0.127) * k + d, z) for x, y, _ in top]
+            [(x * k, -0.127 + (y + 0.127) * k + d, min(z, high)) for x, y, high in top]  # ahead, the sole is lower than the heel's back
             for z, k, d in ((0, 0.74, 0.01), (0.004, 0.8, 0.01), (0.03, 0.78, 0.006), (0.06, 0.88, 0.002), (0.086, 1, 0))
         ]
         + [top],
