@@ -566,7 +566,7 @@ def fog_machine():
         rbox((0.4, 0.5, 0.1), DARK, (0, 0, 0.9), r=0.035),
         *as_trim(*(rbox((0.012, 0.34, 0.03), DARK, (-0.235, 0, z), r=0.005) for z in (0.3, 0.4, 0.5))),
         # The horn blows the fog along the wall, through the light of a small lamp.
-        lathe([(0.036, 0), (0.04, 0.05), (0.075, 0.11), (0.062, 0.105), (0, 0.03)], BRASSY, (0.14, 0.5, 1.0), (14, 0, 0), soft=2, seg=24),
+        lathe([(0.036, 0), (0.04, 0.05), (0.075, 0.11), (0.062, 0.105), (0, 0.03)], BRASSY, (0.05, 0.5, 1.0), (14, 0, 0), soft=2, seg=24),
         light_shaft((0.1, 1.5, 1.6), (0, -1, -0.11), 0.05, 2.5, "#7FE4FF", 0.5, 2.4),
         *as_trim(
             tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
@@ -589,12 +589,12 @@ def fog_machine():
     attach_ring("fog_ring", (0, 0, 0.955), 0.08, parent=machine)
     spot("fog_seat", (0, 0, 0.95), (0, 0, 90), machine)
     spot("fog_text", (-0.24, 0, 0.68), (0, 0, -90), machine, width=0.42, height=0.08)
-    spot("fog_nozzle", (0.14, 0.47, 1.12), parent=machine)
+    spot("fog_nozzle", (0.05, 0.47, 1.12), parent=machine)
     node(
         "fog_hose",
         [
             tube(
-                [(0.08, 0.28, 0.5), (0.12, 0.44, 0.5), (0.14, 0.53, 0.62), (0.14, 0.53, 0.85), (0.14, 0.5, 1.01)],
+                [(0.05, 0.28, 0.5), (0.05, 0.44, 0.5), (0.05, 0.53, 0.62), (0.05, 0.53, 0.85), (0.05, 0.5, 1.01)],
                 0.034,
                 mat(CYAN, gloss=0.5, keywords=["FLOW_BY_VISIBILITY"], _FlowBands=4, _FlowSpeed=1.5),
                 uv=True,
