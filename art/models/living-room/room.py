@@ -172,7 +172,8 @@ for k, c in enumerate(("#5F8FB5", "#6F9B4E", "#F0B65A")):
 # weather
 SIDE = (-3.2, 3.75)
 rbox((0.5, 1.7, 0.62), OAK, (*SIDE, 0.62), r=0.05, step=0.3)
-rbox((0.56, 1.78, 0.05), mat("#A9654B", gloss=0.45), (*SIDE, 0.955), r=0.022, step=0.12)
+# Its top runs into the wall, over the moulding: level with that, the two would flicker.
+rbox((0.61, 1.78, 0.05), mat("#A9654B", gloss=0.45), (SIDE[0] - 0.025, SIDE[1], 0.955), r=0.022, step=0.12)
 for x in (-0.18, 0.18):
     for y in (-0.72, 0.72):
         tube([(SIDE[0] + x, SIDE[1] + y, 0.36), (SIDE[0] + x * 1.15, SIDE[1] + y * 1.05, 0)], 0.026, OAK, seg=8)
