@@ -313,9 +313,10 @@ def controls():
                 plate(pill(0.23, 0.085), 0.016, PIPING, (0, -0.008, 0), b=0.006, cell=9),
                 spot(f"{name}_text", (0, -0.0175, -0.002), width=0.19, height=0.06),
             ],
-            (x, 4.6, COUNTER + 0.05),
+            (x, 4.61, COUNTER + 0.085),
             (-12, 0, 180),
         )
+        rbox((0.15, 0.016, 0.07), PIPING, (x, 4.6, COUNTER + 0.03), r=0.006, seg=1)  # the lever's plate would hide a lower word
     post((4.27, 4.55, COUNTER), 0.42)
     spot("grille_place", (4.26, 4.56, COUNTER + 0.54), (0, 0, -125))
     spot("operator_bubble", (4.25, 5.02, 1.62))
