@@ -262,9 +262,9 @@ def puddle(x, y, r):
     ]
     rows = [
         [(x + a * size, y + b * size, z) for a, b in outline]
-        for size, z in ((1, -0.002), (0.97, 0.007), (0.9, 0.011), (0.5, 0.012), (0.01, 0.012))
+        for size, z in ((1, 0.001), (0.96, 0.004), (0.88, 0.007), (0.7, 0.009), (0.4, 0.01), (0.01, 0.01))
     ]
-    loft(rows, RUNNING)
+    as_trim(loft(rows, RUNNING))  # its shade would lie under it like a gap
 
 
 def footprints(*places):
