@@ -491,16 +491,16 @@ def jar(kind, at, line):
             foot = at[0] + 0.07 * math.cos(turn), at[1] + 0.07 * math.sin(turn)
             tube([(*foot, at[2]), (*foot, at[2] + level - 0.012 * (i % 3))], 0.009, mat("#F6D27A" if i % 2 else "#E8B552"), seg=6, soft=0)
     elif kind == "sweets":
-        rows = round((h - 0.035) / 0.032)
-        level = 0.032 * rows
+        rows = round((h - 0.035) / 0.043)
+        level = 0.043 * rows
         for j in range(rows):
-            for i in range(7):
-                turn = math.pi * (1 + (i + 0.5 * (j % 2)) / 6.5)
-                colour = ("#E8604F", "#F8D978", "#7CC4A4", "#F3A6B8")[(i + 3 * j) % 4]
+            for i in range(5):
+                turn = math.pi * (1 + (i + 0.5 * (j % 2)) / 4.5)
+                colour = ("#E8604F", "#F8D978", "#7CC4A4", "#F3A6B8")[(i + 2 * j) % 4]
                 ball(
-                    0.019,
+                    0.025,
                     mat(colour, gloss=0.6),
-                    (at[0] + 0.061 * math.cos(turn), at[1] + 0.061 * math.sin(turn), at[2] + 0.018 + 0.032 * j),
+                    (at[0] + 0.055 * math.cos(turn), at[1] + 0.055 * math.sin(turn), at[2] + 0.024 + 0.043 * j),
                     seg=8,
                 )
     else:
@@ -523,11 +523,11 @@ def urn():
     x, y, z = URN
     enamel, steel = mat("#D9574A", gloss=0.5), mat("#F6E3BE", gloss=0.5)
     parts = [
-        lathe([(0, 0), (0.125, 0), (0.128, 0.012), (0.12, 0.026), (0.098, 0.034), (0.098, 0.06), (0.112, 0.062)], DARK, soft=0, seg=32),
-        lathe(URN_BODY, enamel, soft=0, seg=32),
-        torus((0, 0, 0.078), 0.116, 0.007, steel, "z", 32),
-        torus((0, 0, 0.268), 0.117, 0.009, steel, "z", 32),
-        lathe([(0.114, 0.278), (0.108, 0.296), (0.085, 0.32), (0.045, 0.335), (0, 0.338)], steel, soft=0, seg=32),
+        lathe([(0, 0), (0.125, 0), (0.128, 0.012), (0.12, 0.026), (0.098, 0.034), (0.098, 0.06), (0.112, 0.062)], DARK, soft=0, seg=20),
+        lathe(URN_BODY, enamel, soft=0, seg=20),
+        torus((0, 0, 0.078), 0.116, 0.007, steel, "z", 18),
+        torus((0, 0, 0.268), 0.117, 0.009, steel, "z", 18),
+        lathe([(0.114, 0.278), (0.108, 0.296), (0.085, 0.32), (0.045, 0.335), (0, 0.338)], steel, soft=0, seg=20),
         lathe([(0.012, 0.33), (0.012, 0.35), (0.026, 0.362), (0.024, 0.38), (0, 0.386)], DARK, soft=0, seg=16),
         # The dial, the tap with its lever, and the tray.
         disc(0.036, 0.014, steel, (0, -0.112, 0.205), (90, 0, 0), b=0.004, seg=22),
