@@ -219,7 +219,7 @@ internal sealed partial class DeskHand
         const float MAX_SIZE = 0.6f; // radius at a distance of 1
         const float MAX_HEIGHT = 0.3f; // above the middle of the view, at a distance of 1
         const float MIN_DEPTH = 0.07f; // metres below the eyes: any higher, and it would hide faces
-        const float MIN_GAP = 0.06f; // metres, to what the player sees the thing past
+        const float WAY_RADIUS = 0.06f; // metres that are free around the way there
         var inView = body.View.ToLocal(wanted);
         var start = body.View.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f));
         foreach (var (aside, up, scale) in _detours)
@@ -233,7 +233,7 @@ internal sealed partial class DeskHand
                 continue;
 
             var pose = load.HandPoseFor(load.Bounds.Centre, centre, rotation);
-            if (body.Queries.SweepHand(start, centre, MIN_GAP) == centre && body.Queries.HasRoomFor(load, pose))
+            if (body.Queries.HasRoomFor(load, pose) && body.Queries.SweepHand(start, centre, WAY_RADIUS) == centre)
                 return pose;
         }
 
