@@ -13,7 +13,7 @@ STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45
 HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
 PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 STALK, RIDGE, FOLIAGE = "#4A22A0", "#8A5CF0", "#7E2CC8"  # violet stands out from the green slime behind it
-THORN = "#FFD66B"
+LID_SIDE = 80  # degrees from the window
 GROWS = dict(gloss=0.5, rim=0.2, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
@@ -236,7 +236,7 @@ def furniture():
 
 
 def jar():
-    """Glass without a lid; its hinge is at the back."""
+    """Glass without a lid. Its hinge is at the left, so that the open lid stands beside the plant and faces the lab's middle."""
     glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.05, gloss=1, rim=0.4), soft=0, seg=44)
     # Light gathers at the glass's edges, as seen from where the player stands.
     gleams = []
@@ -247,7 +247,8 @@ def jar():
             tube(way, lambda t, r=r: r * math.sin(math.pi * (0.08 + 0.84 * t)) ** 0.5, mat("#DDF4FF", alpha=0.75, emit=0.4), seg=8, soft=0)
         )
     made = node("jar", [glass, *as_trim(*gleams)])
-    spot("lid_hinge", (0, 0.205, 0.415), parent=made)
+    side = math.radians(LID_SIDE)
+    spot("lid_hinge", (-0.205 * math.sin(side), 0.205 * math.cos(side), 0.415), (0, 0, LID_SIDE), parent=made)
     for a in range(0, 360, 45):
         t = math.radians(a)
         collider("box", (0.02, 0.16, 0.4), (0.2 * math.cos(t), 0.2 * math.sin(t), 0.2), (0, 0, a), parent=made, surface="Glass_Heavy")
@@ -316,23 +317,6 @@ def plant():
         i = int(np.searchsorted(ends, t * ends[-1], "right")) - 1
         return Vector(line[min(i, len(line) - 1)])
 
-    thorns = []
-    for i, t in enumerate(np.linspace(0.1, 0.92, 22)):
-        out = Vector((math.sin(i * 2.1), math.cos(i * 2.1), 0.5)).normalized()
-        thorn = lathe([(0.024, 0), (0.014, 0.03), (0, 0.075)], mat(THORN, **GROWS), soft=1, seg=10)
-        group([thorn], at(t) + out * (0.056 - 0.026 * t), [math.degrees(a) for a in out.to_track_quat("Z", "Y").to_euler()])
-        thorns.append(thorn)
-    tendrils = []
-    for i, t in enumerate((0.16, 0.39, 0.5, 0.62, 0.8)):
-        p, s = at(t), 1 if i % 2 else -1
-        q = [
-            p,
-            p + Vector((0.08 * s, -0.07, 0.05)),
-            p + Vector((0.14 * s, -0.1, -0.02)),
-            p + Vector((0.12 * s, -0.07, -0.07)),
-            p + Vector((0.085 * s, -0.08, -0.05)),
-        ]
-        tendrils.append(tube(q, lambda k: 0.013 - 0.007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
     # It has taken along what it stood in: a lump of soil, which its roots hold on to.
     foot = Vector(STEM[0]) - Vector((0, 0, 0.015))
     roots = [
@@ -350,19 +334,29 @@ def plant():
                 soft=4,
             )
         )
-    for o in (*thorns, *tendrils, *roots):
+    for o in roots:
         grows_along(o)
-    made = node("plant", [*stem, *thorns, *tendrils, *roots], reach=0.1)
+    made = node("plant", [*stem, *roots], reach=0.1)
     for i, p in enumerate(STEM):
         spot(f"stem_{i}", p, parent=made)
     for i, (p, n) in enumerate((((-7.14, 5.25, 1.5), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
         spot(f"boil_{i}", p, parent=made)
     for i, t in enumerate((0.22, 0.36, 0.56, 0.7, 0.88)):
         spot(f"dull_{i}", at(t) + Vector((0, 0.02, -0.045)), parent=made)
-    for i, (t, a, b) in enumerate(((0.25, 75, 5), (0.33, -70, 25), (0.5, 35, 30), (0.66, 95, 20), (0.75, -40, 35), (0.84, -120, 20))):
-        spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), (b, 0, a), parent=made)
+    # The first two stand up and face the lab.
+    leaves = (
+        (0.24, (70, -48, 0)),
+        (0.36, (70, 30, 0)),
+        (0.5, (30, 0, 35)),
+        (0.66, (20, 0, 95)),
+        (0.75, (35, 0, -40)),
+        (0.84, (70, 0, -120)),
+    )
+    for i, (t, rot) in enumerate(leaves):
+        place = spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), rot, parent=made)
+        place.scale = [0.6 if i == 1 else 1] * 3  # young, and nearest to the eye
     # The stem comes up behind the head, whose face looks along +X, into the beam.
-    spot("head", Vector(STEM[-1]) + Vector((0.13, 0, 0.12)), (0, 0, -90), parent=made)
+    spot("head", Vector(STEM[-1]) + Vector((0.13, 0, 0.19)), (0, 0, -90), parent=made)
     for i, t in enumerate(np.linspace(0.06, 0.94, 12)):
         p = at(t)
         collider("sphere", (0.13, 0.13, 0.13), p, parent=made, surface="Goop")
@@ -440,18 +434,22 @@ def plant_bud():
     node("plant_bud", [ball(0.085, mat(STALK, gloss=0.5, rim=0.3), seg=16), *cup, *petals], reach=0.1)
 
 
-def slime_glow():
-    """Light that comes through the window's slime behind the plant. It faces -Y."""
-    node("slime_glow", [glow(0.6, "#C4F08C", (0, 0, 0), alpha=0.5, scale=(1.5, 1, 1))])
-
-
 def plant_leaf():
+    """Its veins lie in the fold."""
+    length, bend = 0.42, 40
+    rib = [(0, 0, 0)]
+    for t in np.linspace(0, 0.85, 12):
+        a = math.radians(bend) * (t - 0.35)
+        rib.append((0, rib[-1][1] + math.cos(a) * 0.9 * length / 12, rib[-1][2] - math.sin(a) * 0.9 * length / 12))
+    vein = mat(LILAC, **SWELLS)
+    veins = [tube(rib, lambda t: 0.007 - 0.005 * t, vein, seg=6, soft=0)]
+    for k in (3, 5, 7):
+        _, y, z = rib[k]
+        w = 0.075 - 0.006 * k
+        veins += [tube([(0, y, z), (s * w, y + 0.06, z + 0.3 * w)], lambda t: 0.0045 - 0.003 * t, vein, seg=6, soft=0) for s in (-1, 1)]
     node(
         "plant_leaf",
-        [
-            leaf(0.42, 0.26, mat(FOLIAGE, emit=0.25, **{**SWELLS, "rim": 0.05}), bend=70, fold=0.22, n=14),
-            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LILAC, **SWELLS), seg=5)),
-        ],
+        [leaf(length, 0.24, mat(FOLIAGE, emit=0.12, **{**SWELLS, "rim": 0.05}), bend=bend, fold=0.3, n=14), *as_trim(*veins)],
         reach=0.05,
     )
 
@@ -594,7 +592,6 @@ plant()
 head()
 boils()
 plant_bud()
-slime_glow()
 plant_leaf()
 sun_leaf()
 rain_button()

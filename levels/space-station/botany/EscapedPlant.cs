@@ -284,23 +284,25 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
         Place("Leaf in the light", leaf);
     }
 
-    /// <summary>While the plant is out, a warm lamp leads the eye to the jar and the boils, and the goo glows behind the stem.</summary>
+    /// <summary>While the plant is out, warm lamps lead the eye to the jar, the boils and the keypad.</summary>
     void PlaceLamp()
     {
-        const float GLOW = 3.4f;
-        var lamp = new Light { Color = Color.Hex("#FFD0A0"), Range = 1.8f };
-        Place("Plant's lamp", lamp).Transform.LocalPosition = new Vector3(-6.9f, 2.05f, 5);
-        var slime = Model.Load(BOTANY).Place("slime_glow", Root);
-        slime.Transform.LocalPosition = new Vector3(-6.95f, 1.75f, 5.95f);
-        var glow = slime.Get<MeshRenderer>()!;
+        (Vector3 Place, string Color, float Range, float Intensity)[] lamps =
+        [
+            (new(-6.9f, 2.15f, 5.15f), "#FFC080", 2, 4), // along the stem's upper edge
+            (new(-8.9f, 2.1f, 4.7f), "#CC9C60", 2.5f, 7), // at the keypad
+        ];
+        var lights = Array.ConvertAll(lamps, static lamp => new Light { Color = Color.Hex(lamp.Color), Range = lamp.Range });
+        for (var i = 0; i < lamps.Length; i++)
+            Place("Plant's lamp", lights[i]).Transform.LocalPosition = lamps[i].Place;
+
         Plant.OnVisibilityUpdated.AddCallback(Show);
         Show(Plant.CurrentVisibility);
 
         void Show(float visibility)
         {
-            lamp.Intensity = GLOW * visibility;
-            glow.Color = Color.WHITE with { A = visibility };
-            slime.ActiveSelf = visibility > 0;
+            for (var i = 0; i < lamps.Length; i++)
+                lights[i].Intensity = lamps[i].Intensity * visibility;
         }
     }
 

@@ -1,6 +1,6 @@
 /// <summary>The lab's window, which the plant has covered with goo. The astronaut draws in that.</summary>
 /// <param name="frame">The window's middle.</param>
-/// <param name="plant">Stands before the window while it is out. Then the goo is darker.</param>
+/// <param name="plant">Stands before the window while it is out. Then the goo is paler.</param>
 internal sealed class LabWindow(SpaceStation station, Transform frame, AlienPlant plant) : RoomPart(station)
 {
     const float WIDTH = 3.5f; // metres
@@ -47,9 +47,9 @@ internal sealed class LabWindow(SpaceStation station, Transform frame, AlienPlan
 
         void Shade(float plantSize)
         {
-            renderer.Color = Color.Lerp(Color.Hex("#8CB848"), Color.Hex("#3C6A64"), plantSize);
+            renderer.Color = Color.Lerp(Color.Hex("#8CB848"), Color.Hex("#A0D8B0"), plantSize);
             // Else it would look brown in the red of the emergency lights.
-            renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.Hex("#4C6C1E"), Color.Hex("#0C2428"), plantSize));
+            renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.Hex("#4C6C1E"), Color.Hex("#6EA878"), plantSize));
         }
     }
 

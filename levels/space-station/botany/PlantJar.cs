@@ -26,14 +26,15 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
 
     void PlaceJar(Transform place)
     {
-        const float SWING = 115; // degrees
+        // By night one reads what is written under the lid. By day it lies back, clear of the plant.
+        var swing = Shifts.IsOvertime ? 115 : 160; // degrees
 
         var jar = Model.Load(BOTANY).Place("jar", place);
         Lid = Model.Load(BOTANY).Place("jar_lid", jar.Part("lid_hinge").Transform);
         var opening = Lid.Add(
             new RotatorTriggeredObject
             {
-                _Movement = MovementData.Along(MovementData.MovementAxis.X, SWING),
+                _Movement = MovementData.Along(MovementData.MovementAxis.X, swing),
                 _ForwardMoveSettings =
                 {
                     _moveTime = 0.7f,
@@ -64,17 +65,6 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
             )
             .Saved("SpaceStation_Jar");
         AnswerHands(jar, PlaceCurledPlant(jar.Transform));
-        DimLid();
-    }
-
-    /// <summary>While the plant is out, the lid behind it is dim, so that its gold doesn't draw the eye off the boils.</summary>
-    void DimLid()
-    {
-        var lid = Lid.Get<MeshRenderer>()!;
-        plant.Plant.OnVisibilityUpdated.AddCallback(Show);
-        Show(plant.Plant.CurrentVisibility);
-
-        void Show(float visibility) => lid.Color = Color.Lerp(Color.WHITE, Color.Hex("#4C6070"), visibility);
     }
 
     /// <summary>While the plant is in, it lies curled up in the jar.</summary>

@@ -7,7 +7,7 @@ internal sealed class WindowWiper(SpaceStation station, Transform window, Transf
     public override void Build()
     {
         const float GAZE = 35; // degrees
-        const float REST = 75; // degrees from upright, to the left
+        const float REST = -75; // degrees from upright: to the right, clear of the jar
 
         When("SpaceStation_PlayerByWindow", AnyOf(PlayerAt(StationPlaces.Lab), PlayerAt(StationPlaces.Keypad))).Raises(PlayerFacesWindow);
         var gaze = When("SpaceStation_LooksAtWindow", LookingAt(window, GAZE)).ActiveWhile(PlayerFacesWindow);
@@ -27,7 +27,7 @@ internal sealed class WindowWiper(SpaceStation station, Transform window, Transf
         var indicator = PowerIndicators.Connect(
             place.Object,
             SpaceStationPowerController.Power.Low,
-            Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place)
+            Mark("Wiper's power", new Vector3(-0.3f, -0.03f, -0.05f), parent: place)
         );
         indicator.AnnounceAtTouch(
             arm.Transform,

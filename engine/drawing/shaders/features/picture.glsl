@@ -71,7 +71,7 @@ void picture(inout vec4 color) {
     // What a wiper leaves is a film, through which one sees. A dark hem parts lines from what is behind the window.
     float shape = crispStep(depth - 0.5), hem = smoothstep(0.1, 0.35, thickness);
     color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly, shape);
-    color.a *= mix(max(0.5 * depth, 0.65 * hem), 0.95 + 0.05 * drop, shape);
+    color.a *= mix(max(0.5 * depth, 0.65 * hem), 1, shape);
 #else
 #ifdef PICTURE_SLIDE
     vec4 slide = texture(_ProjectorSlide, vPicture.xy);
