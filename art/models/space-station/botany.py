@@ -354,7 +354,7 @@ def plant():
     )
     for i, (t, rot) in enumerate(leaves):
         place = spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), rot, parent=made)
-        place.scale = [0.6 if i == 1 else 1] * 3  # young, and nearest to the eye
+        place.scale = [0.55 if i < 2 else 1] * 3  # young, and clear of the code on the window
     # The stem comes up behind the head, whose face looks along +X, into the beam.
     spot("head", Vector(STEM[-1]) + Vector((0.13, 0, 0.19)), (0, 0, -90), parent=made)
     for i, t in enumerate(np.linspace(0.06, 0.94, 12)):
