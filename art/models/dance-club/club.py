@@ -642,7 +642,8 @@ def rope():
             seg=18,
         )
         round_collider(s * 1.38, 3.4, 0.05, 0, 1.0, "Metal_Light", 8)
-        spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.35, 3.4, 0.9))
+        hook = spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.35, 3.4, 0.9))
+        node(f"{hook.name}_knob", [ball(0.034, BRASSY, seg=14)], parent=hook)
     spot("rope_dropped", (-0.15, 3.6, 0.03))
     spot("bouncer_place", (1.12, 2.85, 0), (0, 0, 138))
     spot("bouncer_bubble", (0.66, 2.75, 2.14))
@@ -900,8 +901,9 @@ def painting():
     spot("painting_text", (hx + 0.03, hy, hz + PLATE), (0, 0, 90), width=0.76, height=0.17)
 
 
-def poster(kind, at, yaw, w=0.62, h=0.86):
-    """One of three pictures, chosen by kind."""
+def poster(kind, at, yaw, size=1.0):
+    """One of three pictures, chosen by kind. The frame is as thick as all their layers, or they would hang over it from the side."""
+    w, h = 0.62, 0.86
     paper, warm, other = (("#2F3C94", PINK, AMBER), ("#7A2A6E", AMBER, CYAN), ("#1F6A7A", CREAM, PINK))[kind]
     p = Picture(paper, rrect(w, h, 0.03), depth=-0.017)
     if kind == 0:  # a sunrise over dancing bars
@@ -909,6 +911,7 @@ def poster(kind, at, yaw, w=0.62, h=0.86):
             p.paint(c, half_sun(0, r, 32), 0, -0.1)
         for k, drop in enumerate((0.1, 0.03, 0.12, 0, 0.09, 0.02, 0.11)):
             p.paint((warm, other)[k % 2], [(-0.03, -0.36), (0.03, -0.36), (0.03, -0.14 - drop), (-0.03, -0.14 - drop)], -0.24 + 0.08 * k)
+            p.depth += 0.003  # side by side, in one layer
     elif kind == 1:  # a skittle with its mittens up
         p.paint(warm, circle(0.26, 48), 0, 0.05)
         p.paint(
@@ -939,14 +942,15 @@ def poster(kind, at, yaw, w=0.62, h=0.86):
     else:  # a record rising out of the sea
         for c, r in ((NIGHT, 0.2), (other, 0.075), (CREAM, 0.014)):
             p.paint(c, circle(r, 44), 0, 0.08)
-        half = w / 2 - 0.015
+        half = w / 2
         for k, c in ((0, CYAN), (1, "#5FB0D8"), (2, warm)):
             p.paint(
                 c,
-                [(-half, -h / 2 + 0.02), (half, -h / 2 + 0.02)]
+                [(-half, -h / 2), (half, -h / 2)]
                 + [(x, -0.02 - 0.1 * k + 0.025 * math.sin(18 * x + 2 * k)) for x in np.linspace(half, -half, 16)],
             )
-    group([plate(rrect(w + 0.07, h + 0.07, 0.05), 0.03, BRASSY, b=0.01, cell=9), *p.parts], at, (0, 0, yaw))
+    rim = tube([(x, -0.021, z) for x, z in rrect(w + 0.03, h + 0.03, 0.045)], 0.03, BRASSY, closed=True, soft=0, seg=8)
+    group([rim, *p.parts], at, (0, 0, yaw), size)
 
 
 def wash(w, h, colour, at, yaw, alpha):
@@ -1128,9 +1132,9 @@ def bar_things():
     poster(0, (-2.62, 4.08, 1.9), 0)
     poster(2, (-2.75, 0.52, 1.9), 180)
     poster(1, (-4.45, 0.52, 1.9), 180)
-    poster(1, (-1.55, 0.02, 1.95), 180, 0.5)
-    poster(2, (1.55, 0.02, 1.95), 180, 0.5)
-    poster(0, (1.98, 2.94, 1.95), -90, 0.5)
+    poster(1, (-1.55, 0.02, 1.95), 180, 0.8)
+    poster(2, (1.55, 0.02, 1.95), 180, 0.8)
+    poster(0, (1.98, 2.94, 1.95), -90, 0.8)
     neon(
         1,
         neon_rod((-4.96, 0.54, 2.78), (-4.96, 4.06, 2.78), 0.018),
