@@ -75,10 +75,8 @@ def booth(right, ahead, up):
 
 
 SLOT, EDGE, NAIL = booth(0.18, 0.60, 1.08), booth(0.45, 0.84, 1.09), booth(0.74, 0.80, 1.18)
-LEVERS = {
-    "L": (booth(0.5, 0.50, 1.20), booth(0.5, 0.50, 0.92)),
-    "R": (booth(0.5, 0.50, 1.20), booth(0.5, 0.50, 0.92)),
-}  # gates: dinosaurs on her left, Egypt on her right
+LEVER = booth(0.5, 0.50, 1.20), booth(0.5, 0.50, 1.08)  # up and down; for the dinosaurs on her left, for Egypt on her right
+ON_COUNTER = (0.3, 0.42, 0.885, 85, -14, 0)  # where a mitten rests
 
 
 def licks(clip, *times):
@@ -91,9 +89,9 @@ idle = licks(Clip("idle", 6, loop=True, carried=False), 2.6, 3.3).blink(1.2, 4.6
 idle.key(0, body=(2, 0, 0)).key(0.6, 1.5, head=(3, 7, 26), body=(4, 4, 8)).key(2.2, 2.9, head=(3, -7, -26), body=(4, -4, -8)).key(
     3.8, 5, head=(-3, 0, 0), body=(0, 0, 0)
 )
-idle.key(0, 3.5, L=(0.3, 0.42, 0.86, 85, -14, 0), R=(0.3, 0.42, 0.86, 85, -14, 0))
+idle.key(0, 3.5, both=ON_COUNTER)
 for k in range(4):  # drums on the counter
-    idle.key(3.9 + 0.2 * k, R=(0.3, 0.42, 0.86 + 0.035 * (k % 2), 85 - 20 * (k % 2), -14, 0))
+    idle.key(3.9 + 0.2 * k, R=(*ON_COUNTER[:2], 0.885 + 0.035 * (k % 2), 85 - 20 * (k % 2), -14, 0))
 
 habit = (
     Clip("habit", 3.6).blink(2.9, slow=2).key(0.2, glad=0).key(0.6, 2.6, glad=0.6).key(3.0, glad=0)
@@ -145,7 +143,7 @@ for k in range(4):  # on either side of the machine, where no hand brings a tick
 AWAY = dict(body=(-13, -7, 0), head=(0, 0, -0.05, -2, 4, 0), both=(0.3, 0.26, 1.08, -10, 0, 0), cross=0.5)
 lean_away = Clip("lean_away", 2, loop=True).key(0, **AWAY).key(1, body=(-15, -9, 0), head=(0, 0, -0.055, -2, 4, 12)).blink(0.4, 1.3)
 
-RAISED = dict(R=(0.31, 0.60, 1.14, 0, 0, 0), L=(0.3, 0.42, 0.86, 85, -14, 0), head=(0, 5, 0), glad=0.8)
+RAISED = dict(R=(0.31, 0.60, 1.14, 0, 0, 0), L=ON_COUNTER, head=(0, 5, 0), glad=0.8)
 offer_five = (
     Clip("offer_five", 3, loop=True, carried=False)
     .blink(1)
@@ -171,7 +169,7 @@ def eat(name, seconds, hand, pull):
         .key(0.35, 0.4, R=(*SLOT, 74, 0, 150), head=(10, 0, 6), body=(6, 0, 0))
         .key(0.6, 0.75, R=(0.04, 0.42, 1.06, 20, -44, 170), head=(-9, 0, 0), body=(-2, 0, 0))
     )
-    c.key(1.15, R=(0.3, 0.42, 0.86, 85, -14, 0)).key(0.3, talk=0).key(0.45, 0.6, talk=1).key(0.72, talk=0)
+    c.key(1.15, R=ON_COUNTER).key(0.3, talk=0).key(0.45, 0.6, talk=1).key(0.72, talk=0)
     full = dict.fromkeys(("cheek.L", "cheek.R"), (0, 0, 0, 0, 0, 0, 1.9))
     c.key(0.6, pull, **dict.fromkeys(full, ())).key(0.8, **full)
     for k in range(int((pull - 1.1) / 0.22)):  # from one cheek to the other
@@ -183,11 +181,9 @@ def eat(name, seconds, hand, pull):
             **{"cheek.L": (0, 0, 0, 0, 0, 0, 1.7 + 0.3 * side), "cheek.R": (0, 0, 0, 0, 0, 0, 1.7 - 0.3 * side)},
         )
     c.key(1, glad=0).key(1.3, pull - 0.5, glad=0.8).key(pull - 0.1, glad=0, talk=0).key(pull - 0.35, head=(-8, 0, 0))  # swallows
-    up, down = LEVERS[hand]
+    up, down = LEVER
     side = 1 if hand == "R" else -1
-    c.key(pull - 0.75, **{hand: (0.3, 0.42, 0.86, 85, -14, 0)}).key(pull - 0.3, pull - 0.12, **{hand: (*up, 66)}).key(
-        pull, pull + 0.25, **{hand: (*down, 90)}
-    )
+    c.key(pull - 0.75, **{hand: ON_COUNTER}).key(pull - 0.3, pull - 0.12, **{hand: (*up, 66)}).key(pull, pull + 0.25, **{hand: (*down, 90)})
     return (
         c.key(pull - 0.2, body=(-2, 0, 0))
         .key(pull, pull + 0.2, body=(9, 7 * side, 4 * side), head=(0, 0, 8 * side))
@@ -195,13 +191,13 @@ def eat(name, seconds, hand, pull):
     )
 
 
-eat_green = eat("eat_green", 5, "L", 2.6).key(3.8, R=(0.3, 0.42, 0.86, 85, -14, 0), glad=0).key(4.2, 5, **RAISED)
+eat_green = eat("eat_green", 5, "L", 2.6).key(3.8, R=ON_COUNTER, glad=0).key(4.2, 5, **RAISED)
 eat_gold = (
     eat("eat_gold", 8.4, "R", 2.8)
     .key(3.6, glad=0)
-    .key(3.9, 4.4, glad=1, body=(-4, 0, 0), both=(0.1, 0.40, 0.84, 30, -60, 170))
+    .key(3.9, 4.4, glad=1, body=(-4, 0, 0), both=(0.12, 0.40, 0.93, 10, -60, 170))
     .key(4.7, glad=0)
-)  # pats her full belly
+)  # pats what shows of her full belly
 
 
 def shutter(height):

@@ -17,7 +17,7 @@ CLERK = (2.8, 6)
 POST = (1.22, 3.25)  # the guard's
 TRAY = (-0.88, 1.8, 1.13)  # high and far enough for the room behind it to fill the picture, instead of the floor
 EXHIBIT = 0.8  # from the middle between the confiscated exhibits to each of them
-PLANTS = (-2.14, 0.34, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
+PLANTS = (-1.5, 0.32, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
 
 
 # ---------------------------------------------------------------- the arch, its lamps, screen and turret
@@ -195,6 +195,12 @@ def confiscated():
         rbox((0.44, 0.36, 0.4), mat(SKIRT, gloss=0.4), (x, 0, 0.22), r=0.03, step=0.2)
         rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
         tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
+        halo(0.62, "#FFC183", (x, 0.185, 0.82), (90, 0, 0), 0.5, 40)
+        # Both would roll off a bare plinth.
+        rbox((0.34, 0.27, 0.06), mat("#E9D3A4", gloss=0.2), (x, 0, 0.49), r=0.03, step=0.04)
+        tube([(x + a, b, 0.49) for a, b in rrect(0.34, 0.27, 0.035)], 0.007, BRASSY, closed=True, soft=0, seg=6)
+        place(halo(1, "#32163A", (0, 0, 0), (0, 0, 0), 0.9, 32), (x, 0, 0.4625), (0, 0, 0), (0.25, 0.204, 1))
+        place(halo(1, "#5A3038", (0, 0, 0), (0, 0, 0), 0.8, 32), (x, 0, 0.5225), (0, 0, 0), (0.14, 0.1, 1))
     halo(1.1, "#FFC183", (0, 0.187, 0.9), (90, 0, 0), 0.8, 48)  # behind the tray's sign
     gold, pearl = mat("#D99E42", gloss=0.85, metal=0.25, rim=0.3), mat(CREAM, gloss=0.8)
     coil = [
@@ -227,8 +233,9 @@ def confiscated():
     for part in horn:
         part["near"] = 1
     # Its bell looks at the visitor, clear of the wall.
-    group(horn, (0.03 - EXHIBIT, -0.02, 0.455), (12, -6, 10), 1.15)
-    # It leans against the wall.
+    group(horn, (0.03 - EXHIBIT, -0.02, 0.5), (12, -6, 10), 1.15)
+    # It leans on a post.
+    tube([(EXHIBIT + 0.06, 0.15, 0.46), (EXHIBIT + 0.06, 0.15, 0.86)], 0.011, BRASSY, seg=8)
     group(
         [
             tube([(0, 0, 0.05), (0, 0, 0.62)], 0.024, steel, seg=9, soft=0),
@@ -242,7 +249,7 @@ def confiscated():
                 soft=4,
             ),
         ],
-        (EXHIBIT, 0.02, 0.45),
+        (EXHIBIT, 0.02, 0.49),
         (-14, 10, 0),
         0.9,
     )

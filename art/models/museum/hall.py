@@ -16,7 +16,7 @@ HEIGHT, THICK = 4.0, 0.2
 LOBBY, HALL = 2.5, 3.0  # half widths, south and north of the step
 STEP, NORTH = 4.0, 10.0
 DOOR = (1.62, 2.56)
-BOOTH = (6, 1.7, 2.42)  # square: the kiosk stands in front of it
+BOOTH = (6, 1.74, 2.42)  # square: the kiosk stands in front of it
 LID = (0, 3, 0.6)  # the round hole over the doormat
 
 

@@ -201,7 +201,7 @@ internal sealed partial class Entrance
     void PlaceHingedLamp(Transform mitten)
     {
         var place = new SceneObject("Lamp place", Locator("clerk_place")).Transform;
-        place.SetLocalPose(new Vector3(-0.76f, 1.46f, 0), Rotations.Euler(0, 35, 0));
+        place.SetLocalPose(new Vector3(-0.774f, 1.54f, 0), Quaternion.Identity);
         var lamp = Model.Load("museum/booth_lamp").Place("lamp", place);
         var arm = lamp.Add(
             new SimpleIKArm
@@ -210,7 +210,7 @@ internal sealed partial class Entrance
                 _DistanceThreshold = 0.05f,
                 _Joints =
                 [
-                    Joint("lamp_turn", Vector3.UnitY, -60, 60),
+                    Joint("lamp_turn", Vector3.UnitY, -25, 95),
                     Joint("lamp_shoulder", Vector3.UnitX, -20, 50),
                     Joint("lamp_elbow", Vector3.UnitX, -40, 30),
                     Joint("lamp_shade", Vector3.UnitX, -40, 40),
