@@ -26,6 +26,11 @@ internal sealed class ParticleMeshBuilder
     const float CLOUD_SHADE = 0.55f,
         PUFF_SHADE = 0.4f;
 
+    // A billow's puffs keep their outlines: the edge is short, each puff has a dark underside, and fades only at its end.
+    const float BILLOW_SOFTNESS = 0.7f,
+        BILLOW_FADES = 0.85f,
+        BILLOW_SHADE = 0.8f;
+
     /// <summary>The underside of clouds that have no other, beside their own colour.</summary>
     static readonly Color _cloudShade = Color.Hex("#B9A2CC");
 
@@ -72,6 +77,10 @@ internal sealed class ParticleMeshBuilder
         get;
         set => Change(ref field, value);
     }
+
+    /// <summary>Whether the puffs are shaded as one.</summary>
+    public bool IsCloud => Look is ParticleLook.Cloud or ParticleLook.Billow;
+
     public IReadOnlyList<Sprite> Sprites
     {
         get =>
@@ -79,6 +88,7 @@ internal sealed class ParticleMeshBuilder
                 Look switch
                 {
                     ParticleLook.Cloud => Sprite.PUFF,
+                    ParticleLook.Billow => Sprite.BILLOW,
                     ParticleLook.Luminous => Sprite.DOT,
                     _ => Sprite.DISC,
                 },
@@ -139,15 +149,14 @@ internal sealed class ParticleMeshBuilder
             eye = space.PointToLocal(eye);
         }
 
-        var isCloud = Look == ParticleLook.Cloud;
-        var (middle, reach) = isCloud ? MeasureHeight(particles) : default;
+        var (middle, reach) = IsCloud ? MeasureHeight(particles) : default;
         // An interpolated frame lies a little before the last tick.
         var renderLag = (1 - Run.Get<RenderSystem>().Interpolation) * Time.Delta;
         _writer.Begin();
         for (var i = 0; i < particles.Count; i++)
         {
             // The old, wide puffs of a cloud veil the young ones, which would be dots on them.
-            ref readonly var particle = ref particles.Particles[isCloud ? particles.Count - 1 - i : i];
+            ref readonly var particle = ref particles.Particles[IsCloud ? particles.Count - 1 - i : i];
             var offset = eye - particle.Position;
             var toEye = offset.Normalized();
             var step = (int)(particle.Age * STEPS);
@@ -187,8 +196,8 @@ internal sealed class ParticleMeshBuilder
                 along -= along.Normalized() * ((1 - CORE_SIZE) * size);
             }
 
-            _cloudHeight = isCloud ? (particle.Position.Y - middle) / reach : 0;
-            _cloudSlope = isCloud ? 1 / reach : 0;
+            _cloudHeight = IsCloud ? (particle.Position.Y - middle) / reach : 0;
+            _cloudSlope = IsCloud ? 1 / reach : 0;
             Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);
             if (Mark is not null)
                 Write(_markVertex, _markCell, centre, across, along, toEye);
@@ -224,8 +233,8 @@ internal sealed class ParticleMeshBuilder
         template.BakedLight = cell.Mask;
         var quad = _writer.NextQuad();
         var color = template.Color;
-        var isCloud = Look == ParticleLook.Cloud;
-        var shade = Underside ?? (isCloud ? Color.FromVector(color.ToVector() * _cloudShade.ToVector()) : null);
+        var puffShade = Look == ParticleLook.Billow ? BILLOW_SHADE : PUFF_SHADE;
+        var shade = Underside ?? (IsCloud ? Color.FromVector(color.ToVector() * _cloudShade.ToVector()) : null);
         for (var i = 0; i < 4; i++)
         {
             var (isRight, isUpper) = (i >= 2, i is 1 or 2);
@@ -237,8 +246,8 @@ internal sealed class ParticleMeshBuilder
             if (shade is { } underside)
             {
                 var height = side.Y / across.Length();
-                if (isCloud)
-                    height = PUFF_SHADE * height + CLOUD_SHADE * (_cloudHeight + side.Y * _cloudSlope);
+                if (IsCloud)
+                    height = puffShade * height + CLOUD_SHADE * (_cloudHeight + side.Y * _cloudSlope);
                 quad[i].Color = Color.Lerp(underside.WithAlpha(color.A), color, MIDDLE_SHADE + height);
             }
         }
@@ -258,11 +267,16 @@ internal sealed class ParticleMeshBuilder
             _maxSizeFactor = Math.Max(_maxSizeFactor, _sizes[step]);
         }
 
-        var (isLuminous, isCloud) = (Look == ParticleLook.Luminous, Look == ParticleLook.Cloud);
+        var isLuminous = Look == ParticleLook.Luminous;
+        var fades = Look == ParticleLook.Billow ? BILLOW_FADES : CLOUD_FADES;
         var shading = new Shading(
-            Gloss: isLuminous ? 0.5f
-                : isCloud ? CLOUD_SOFTNESS
-                : Softness,
+            Gloss: Look switch
+            {
+                ParticleLook.Luminous => 0.5f,
+                ParticleLook.Cloud => CLOUD_SOFTNESS,
+                ParticleLook.Billow => BILLOW_SOFTNESS,
+                _ => Softness,
+            },
             Emit: isLuminous ? CORE_GLOW : Glow,
             IsFlat: !IsLit
         );
@@ -274,8 +288,8 @@ internal sealed class ParticleMeshBuilder
             var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
             if (ColorOverLife is { } gradient)
                 color *= gradient.Evaluate(age).ToVector();
-            if (isCloud)
-                color.W *= Math.Min(1, Math.Min(age / CLOUD_APPEARED, (1 - age) / (1 - CLOUD_FADES)));
+            if (IsCloud)
+                color.W *= Math.Min(1, Math.Min(age / CLOUD_APPEARED, (1 - age) / (1 - fades)));
 
             _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = shading };
             if (isLuminous)

@@ -8,6 +8,9 @@ public enum ParticleLook
     /// <summary>Soft, uneven puffs, shaded as one cloud, which fade away: smoke, steam, dust.</summary>
     Cloud,
 
+    /// <summary>A cloud of lumpy puffs with clear outlines, as in a cartoon: stage fog.</summary>
+    Billow,
+
     /// <summary>A bright core in a soft halo: sparks, fireflies, magic.</summary>
     Luminous,
 }
@@ -241,7 +244,7 @@ public sealed class ParticleSystem : Renderer
                     AgeRate = 1 / Math.Max(0.001f, Lifetime.Sample(random)),
                     Size = Size.Sample(random),
                     // No two puffs of a cloud look the same.
-                    Rotation = float.DegreesToRadians(Look == ParticleLook.Cloud ? random.Range(0f, 360) : StartRotation.Sample(random)),
+                    Rotation = float.DegreesToRadians(_meshBuilder.IsCloud ? random.Range(0f, 360) : StartRotation.Sample(random)),
                     AngularVelocity = float.DegreesToRadians(AngularVelocity.Sample(random)),
                     SpriteIndex = SpriteIndex is { } frame ? Math.Clamp(frame, 0, Sprites.Count - 1) : random.Range(0, Sprites.Count),
                     PaletteIndex = random.Range(0, Palette.Count),

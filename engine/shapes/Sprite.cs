@@ -63,6 +63,13 @@ public sealed class Sprite
         null
     );
 
+    /// <summary>A small cloud with the crisp, round bulges of a cartoon.</summary>
+    [ProcessWide(REASON)]
+    public static readonly Sprite BILLOW = FromPath(
+        "Billow",
+        "M89 50A24 24 0 0 1 69 85A16 16 0 0 1 40 86A20 20 0 0 1 13 65A21 21 0 0 1 18 30A19 19 0 0 1 44 10A18 18 0 0 1 74 22A19 19 0 0 1 89 50Z"
+    );
+
     readonly Lazy<DistanceField>? _shape;
 
     Sprite(string name, Lazy<DistanceField>? shape, Texture? texture)

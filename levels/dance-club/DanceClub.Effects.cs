@@ -6,6 +6,7 @@ internal sealed partial class DanceClub
     const float CLEAR_AIR = 0.03f; // density per metre
     const float FOGGY_AIR = 0.09f; // density per metre
 
+    static readonly Color _fogShade = Color.Hex("#2F62E4");
     static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
     static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
     static readonly Color[] _sleepyLight = [Color.Hex("#3A4FB8"), Color.Hex("#2E3C94"), Color.Hex("#4A6AD0"), Color.Hex("#2A3480")];
@@ -27,6 +28,8 @@ internal sealed partial class DanceClub
         var valveSettled = Channel<IntEventData>("Club_ValveSettled");
 
         Part("fog_machine").OnlyByDay();
+        // On the wall, with all fog before it.
+        RendererOf("fog_glow").SortingOrder = -1;
         LocalisedText.Place(Locator("fog_text"), "Club_FogMachine", Palette.Cream, size: 0.08f, maxWidth: 0.42f);
         LocalisedText.Place(Locator("gold_text"), "Club_GoldRecord", Palette.Ink, size: 0.06f, maxWidth: 0.7f);
         var socket = AttachRing.Place(Locator("fog_seat"), FogSocket.Name, Part("fog_ring").Transform, radius: 0.12f);
@@ -92,46 +95,52 @@ internal sealed partial class DanceClub
     {
         var puffs = new ParticleSystem
         {
-            Look = ParticleLook.Cloud,
+            Look = ParticleLook.Billow,
             Emitter =
             {
                 Shape = EmitterShape.Cone,
-                Radius = 0.05f,
-                Angle = 28,
+                Radius = 0.02f,
+                Angle = 11,
             },
             PlaysOnEnable = false,
             IsLooping = true,
-            Rate = 6,
+            Rate = 12,
             Lifetime = 2.6f,
-            Speed = 0.26f,
+            Speed = 0.24f,
             Gravity = -0.01f,
-            Size = new(0.1f, 0.2f),
-            SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
-            Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4"), Color.Hex("#94BCF0")],
+            Size = new(0.1f, 0.18f),
+            SizeOverLife = Curve.Smooth((0, 0.4f), (0.6f, 1), (1, 0.4f)),
+            Palette = [Color.Hex("#F79CE0"), Color.Hex("#D8A0FA")],
+            Underside = _fogShade,
         };
         // Along the wall, past the record's plate.
         var place = Place("Puffs", Locator("fog_nozzle"), puffs).Transform;
         place.LocalEuler = new Vector3(28, 0, 0);
-        // It sinks behind the machine, and plays and stops with the puffs.
-        Place("Fog bank", place, MakeFogBank())
-            .Transform.SetPose(Part("fog_machine").Transform.PointToWorld(new Vector3(0.05f, 0.16f, 0)), Root.Rotation);
+        // The fog lies on the floor, highest and pink beside the machine. All of it plays and stops with the puffs.
+        PlaceBank(new Vector3(0.14f, 0.14f, 0), MakeFogBank(new Vector3(0.08f, 0.18f, 1.4f), "#F79CE0", "#D8A0FA"));
+        foreach (var side in (float[])[-1.12f, 1.12f])
+            PlaceBank(new Vector3(0, 0.09f, side), MakeFogBank(new Vector3(0.3f, 0.08f, 1.3f), "#C29CFE", "#A2AEFE"));
+
         return puffs;
+
+        void PlaceBank(Vector3 middle, ParticleSystem bank) =>
+            Place("Fog bank", place, bank).Transform.SetPose(Part("fog_machine").Transform.PointToWorld(middle), Root.Rotation);
     }
 
-    static ParticleSystem MakeFogBank() =>
+    static ParticleSystem MakeFogBank(Vector3 size, params string[] colors) =>
         new()
         {
-            Look = ParticleLook.Cloud,
-            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.1f, 0.12f, 2.2f) },
+            Look = ParticleLook.Billow,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = size },
             PlaysOnEnable = false,
             IsLooping = true,
-            Rate = 14,
-            Lifetime = new(4, 6),
-            Speed = 0.02f,
-            Size = new(0.25f, 0.45f),
-            SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 1.2f)),
-            Palette = [Color.Hex("#E8A4E4"), Color.Hex("#BCA4F4")],
-            Underside = Color.Hex("#6A3FA8"),
+            Rate = 7,
+            Lifetime = new(12, 18),
+            Speed = 0.006f,
+            Size = new(0.12f, 0.33f),
+            SizeOverLife = Curve.Smooth((0, 0.5f), (0.15f, 0.9f), (1, 1.1f)),
+            Palette = [.. colors.Select(Color.Hex)],
+            Underside = _fogShade,
         };
 
     void PlaceBeatLights()

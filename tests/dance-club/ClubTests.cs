@@ -162,9 +162,12 @@ public sealed class ClubTests
     {
         using var walk = Start("DanceClub_Door");
         Admit(walk);
+        var puffs = walk.Visit.Find<FogMachine>()._FogParticles;
+        Assert.True(puffs.IsPlaying, "A game that begins in the club has no fog");
         var (fog, beam) = (Visit.FindObject("ground_fog").Get<Renderer>()!, walk.Visit.Find<ClubLaserArray>()._laserLineRenderers[0]);
         Assert.True(fog.Enabled && beam.Enabled);
         walk.TakeCanister();
+        Assert.False(puffs.IsPlaying);
         walk.Visit.Until(() => !fog.Enabled && !beam.Enabled, seconds: 6);
     }
 

@@ -531,8 +531,8 @@ def painted_beat():
 
 
 def fog_gauge(at):
-    """A lit dial on the lid, which looks up at the player: from clear air to the last of it."""
-    r = 0.085
+    """A lit dial on a stem, which looks up at the player from the lid: from clear air to the last of it."""
+    r, lean, gold = 0.08, -38, mat("#F2B84E", gloss=0.25, emit=0.2)
     scale = [
         cutout(
             [
@@ -547,13 +547,19 @@ def fog_gauge(at):
     ]
     dial = [
         disc(r, 0.03, DARK, (0, 0.014, 0), (90, 0, 0), seg=32),
-        torus((0, -0.014, 0), r, 0.009, BRASSY, "y", 36),
+        torus((0, -0.014, 0), r, 0.009, gold, "y", 36),
         *as_trim(cutout(circle(r, 32), mat("#FFF0C4", flat=True), (0, -0.0165, 0)), *scale),
-        *as_trim(tube([(0, -0.02, 0), (0.036, -0.02, 0.03)], 0.004, mat(INK), seg=6), ball(0.011, BRASSY, (0, -0.02, 0), seg=10)),
+        *as_trim(tube([(0, -0.02, 0), (0.036, -0.02, 0.03)], 0.004, mat(INK), seg=6), ball(0.011, gold, (0, -0.02, 0), seg=10)),
     ]
+    # The stem holds the dial by its lower rim, where the player sees it.
+    x, y, z = at
+    rim = Matrix.Rotation(math.radians(lean), 3, "X") @ Vector((0, 0, -r))
+    height = 0.055
     return [
-        tube([(*at[:2], at[2] - 0.01), (*at[:2], at[2] + 0.05)], 0.016, BRASSY, seg=8),
-        *group(dial, (at[0], at[1], at[2] + 0.1), (-38, 0, -90)),
+        cylinder(0.026, 0.012, gold, at, b=0.004, seg=18),
+        tube([at, (x, y, z + height + 0.01)], 0.011, gold, seg=10),
+        cylinder(0.018, 0.02, gold, (x, y, z + height - 0.018), b=0.003, seg=6),
+        *group(dial, (x - rim.y, y, z + height - rim.z), (lean, 0, -90)),
     ]
 
 
@@ -572,16 +578,22 @@ def fog_machine():
             tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
         ),
         *as_trim(torus((0, 0, 0.951), 0.172, 0.009, mat(PINK, flat=True), n=48)),
-        *fog_gauge((0.13, 0.2, 0.95)),
+        # Neon round the golden record's plate.
+        *as_trim(tube([(0.235, a, 1.59 + b) for a, b in pill(0.84, 0.18)], 0.007, mat("#FF7CC0", flat=True), closed=True, seg=6, soft=0)),
+        *fog_gauge((0.06, 0.212, 0.948)),
         *painted_beat(),
     ]
     machine = node("fog_machine", parts, (x, y, 0), reach=0.3, samples=128)
-    # A spotlight behind it, on the padding.
+    # A spotlight behind it, on the padding, which is dark otherwise.
     node(
         "fog_glow",
         as_trim(
+            cutout(rrect(4.05, 0.96, 0.01), mat(NIGHT, alpha=0.42, flat=True), (0.215, -0.08, 0.62), (90, 0, -90)),
+            # From the neon rod down to the padding's rail, over which there would be a black band.
+            place(wash(4.1, 0.34, "#8A3CE0", (0, 0, 0), 0, 0.6), (0.264, -0.05, 1.32), (0, 180, -90)),
             halo(0.75, "#FF4FB8", (0.17, 0, 0.62), (90, 0, -90), 0.75, 32),
             halo(0.24, PINK, (0, 0, 0.9505), (0, 0, 0), 0.55, 28),
+            spill(0.82, 0.16, 0.08, 0.17, PINK, (0.262, 0, 1.59), -90, 0.5),
         ),
         parent=machine,
     )
@@ -606,7 +618,7 @@ def fog_machine():
     )
     spot("cot_place", (x - 0.08, y, 0), (0, 0, 90))  # its hood is deeper than the machine
     # So low that whoever looks down at the machine can read it.
-    plate(pill(0.8, 0.14), 0.03, mat("#F7C65B", gloss=0.5), (2.975, y, 1.59), (90, 0, -90), b=0.01, cell=9)
+    plate(pill(0.8, 0.14), 0.03, mat("#F7C65B", gloss=0.5, emit=0.3), (2.975, y, 1.59), (90, 0, -90), b=0.01, cell=9)
     spot("gold_text", (2.95, y, 1.59), (0, 0, -90), width=0.72, height=0.1)
 
 

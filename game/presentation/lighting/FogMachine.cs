@@ -22,6 +22,8 @@ internal sealed class FogMachine : Component, IContentCheck
 
     bool IsPlayerAtMachine => VXTeleportManager.GetCurrentPoint()?.Data == _point;
 
+    bool IsPlayerInRegion => _teleportPoint?.Region is { } region && region == VXTeleportManager.GetCurrentRegion();
+
     public void SetPulseVisibility(float value)
     {
         _currentVisibility = value;
@@ -120,6 +122,9 @@ internal sealed class FogMachine : Component, IContentCheck
     {
         yield return null;
         ShowHose();
+        // In a game that begins here, the region was entered before the canister lay in its place.
+        if (IsPlayerInRegion)
+            OnRegionEnter();
     }
 
     /// <summary>Shows and plays what has become of canister and player while the machine was inactive.</summary>
@@ -127,7 +132,7 @@ internal sealed class FogMachine : Component, IContentCheck
     {
         ShowHose();
         _FogParticles.Stop();
-        if (_teleportPoint?.Region is { } region && region == VXTeleportManager.GetCurrentRegion())
+        if (IsPlayerInRegion)
             OnRegionEnter();
 
         if (IsPlayerAtMachine)

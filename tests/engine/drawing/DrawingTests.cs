@@ -94,12 +94,17 @@ public sealed class DrawingTests : IDisposable
     {
         const float SIZE = 1;
         var (crumb, spark, smoke) = (Profile(ParticleLook.Solid), Profile(ParticleLook.Luminous), Profile(ParticleLook.Cloud));
+        var stageFog = Profile(ParticleLook.Billow);
 
         Assert.True(spark[0] > crumb[0] + 0.05f, "The spark's core isn't brighter than a crumb");
         Assert.Equal((true, false), (At(spark, 0.7f * SIZE) > 0.05f, At(crumb, 0.7f * SIZE) > 0.05f));
         Assert.True(
             Edge(crumb) > 0.3f && Edge(smoke) is > 0 and < 0.2f,
             $"The steepest edge of a crumb is {Edge(crumb)}, that of smoke {Edge(smoke)}"
+        );
+        Assert.True(
+            Edge(stageFog) > 1.5f * Edge(smoke),
+            $"The steepest edge of stage fog is {Edge(stageFog)}, that of smoke {Edge(smoke)}"
         );
 
         // From the centre outwards.
