@@ -58,17 +58,17 @@ internal sealed partial class Bathroom
     void PlaceSideLamps()
     {
         PlaceLamp("Match table's lamp", "#FFB45C", from: new(0.35f, 1.9f, 1.95f), to: new(1.5f, 0.5f, 1.85f));
-        // Close to the cabinet, so that the tiles behind it stay dim.
-        PlaceLamp("Cabinet's lamp", "#FFC482", from: new(-0.35f, 1.55f, 1.95f), to: new(-1.04f, 1, 1.74f), range: 1.8f);
+        // High and wide, for the wall behind the cabinet and the floor before it. Its cone ends at the toilet.
+        PlaceLamp("Cabinet's lamp", "#FFDCA6", from: new(-0.35f, 2.3f, 1.8f), to: new(-1.3f, 0.7f, 1.3f), range: 4, angle: 100);
 
-        void PlaceLamp(string name, string colour, Vector3 from, Vector3 to, float range = 3.4f)
+        void PlaceLamp(string name, string colour, Vector3 from, Vector3 to, float range = 3.4f, float angle = 58)
         {
             var light = new Light
             {
                 Color = Color.Hex(colour),
                 Intensity = 5,
                 Range = range,
-                Angle = 58,
+                Angle = angle,
                 InnerAngle = 10,
                 Enabled = false,
             };
@@ -94,18 +94,24 @@ internal sealed partial class Bathroom
 
     void DimToilet()
     {
-        foreach (var name in (ReadOnlySpan<string>)["toilet", "cistern_lid", "toilet_handle"])
+        // The lid comes close to the basin.
+        foreach (var (name, most) in (ReadOnlySpan<(string, float)>)[("toilet", 0.22f), ("toilet_handle", 0.22f), ("cistern_lid", 0.55f)])
         {
             var renderer = Locator(name).Object.Get<Renderer>()!;
-            ShadeFromSink(share => renderer.Color = Shaded(Color.WHITE, share));
+            ShadeFromSink(share => renderer.Color = Shaded(Color.WHITE, share), most);
         }
+
+        // The mat is dark already, and would be black.
+        var mat = Locator("toilet_mat").Object.Get<Renderer>()!;
+        ShadeFromSink(share => mat.Color = Color.WHITE.WithIntensity(1 + 10 * share));
     }
 
     /// <param name="shade">Takes how much of its shade a thing has, from 0 to 1, whenever that changes.</param>
-    void ShadeFromSink(Action<float> shade) =>
+    /// <param name="most">How much it has for whoever stands at the sink.</param>
+    void ShadeFromSink(Action<float> shade, float most = 0.22f) =>
         Place(
             "Toilet's shade",
-            new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _delegates = isHere => shade(isHere ? 0.7f : 0) }
+            new VXToggleOnTeleport { _pointsToMonitor = [BathroomPlaces.Sink], _delegates = isHere => shade(isHere ? most : 0) }
         );
 
     static Color Shaded(Color color, float share) => Color.Lerp(color, Color.Hex("#1E3F56"), share);

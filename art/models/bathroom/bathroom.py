@@ -37,9 +37,10 @@ SEAT = mat("#D8436B", gloss=0.5, rim=0.2)  # the strongest colour on the deck of
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
 BOILER = 0.57, 2.72  # where it stands on the deck of the tub
-MATCH_TABLE, SCALES = (0.9, 1.95), (-0.78, 1.08)
+MATCH_TABLE, SCALES, SCALES_YAW = (0.9, 1.95), (-0.78, 1.08), -24
 CABINET = -1.04, 1.74  # clear of the cistern and its open lid, which come in from the next deck
 STOOL, PAPER = (-0.1, 3.2), (0.28, 3.46)  # close to the toilet
+TOILET_MAT = 0.26, 3.02
 SOAP = 3.05  # along the slope
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
 
@@ -282,6 +283,8 @@ def diamonds():
                 y = LENGTH * 2 * k / 15
                 if deck == TUB and math.hypot(x + 0.12, y - 1.02) < 0.4:
                     continue  # the drain's place
+                if deck == TOILET and math.hypot(x - TOILET_MAT[0], y - TOILET_MAT[1]) < 0.7:
+                    continue  # would show through the mat's grooves
                 on_deck(
                     deck, [cutout([(0.085, 0), (0, 0.085), (-0.085, 0), (0, -0.085)], glazed(foam(TILES[deck])), (x, y, 0.003), (0, 0, 0))]
                 )
@@ -1062,7 +1065,7 @@ def toilet():
             [(0, 0), (0.13, 0), (0.14, 0.03), (0.1, 0.1), (0.1, 0.2), (0.17, 0.33), (0.2, 0.39)],
             PORCELAIN,
             (0.4, 2.9, 0),
-            scale=(1.26, 1.1, 1),
+            scale=(1.15, 1.1, 1),
             soft=3,
             seg=28,
         ),
@@ -1070,7 +1073,7 @@ def toilet():
             [(0, 0.2), (0.08, 0.21), (0.15, 0.3), (0.17, 0.39), (0.2, 0.4), (0.215, 0.385), (0.2, 0.36)][::-1],
             PORCELAIN,
             (0.4, 2.9, 0),
-            scale=(1.26, 1.1, 1),
+            scale=(1.15, 1.1, 1),
             soft=2,
             seg=28,
         ),
@@ -1271,8 +1274,8 @@ def scales():
             rbox((0.008, 0.05, 0.003), CORAL, (0.012, 0.115, 0.081), (0, 0, -28), r=0.001, seg=1),
         ),
     ]
-    on_deck(SINK, group(parts, (*SCALES, 0), (0, 0, -24)))
-    solid(SINK, "box", (0.42, 0.38, 0.08), (*SCALES, 0.04), (0, 0, -24))
+    on_deck(SINK, group(parts, (*SCALES, 0), (0, 0, SCALES_YAW)))
+    solid(SINK, "box", (0.42, 0.38, 0.08), (*SCALES, 0.04), (0, 0, SCALES_YAW))
 
 
 def duck(at, yaw, size=1.0, colour="#F7C93A"):
@@ -1324,10 +1327,12 @@ def tub_mat():
 
 
 def toilet_mat():
-    """Dark, so that the porcelain on it stands out."""
-    petrol = "#1F5260"
-    rings = ((0, 0.22, petrol), (0.22, 0.44, petrol), (0.44, 0.66, petrol), (0.66, 0.7, "#FDF0CD"), (0.7, 0.78, petrol))
-    on_deck(TOILET, [*sunrise_rug((0.26, 3.02, 0), 90, rings, arc=360)])
+    """Dark, so that the porcelain on it stands out. All but its light ring is a part of its own, which the game lightens for whoever
+    stands on the next deck."""
+    at, petrol = (*TOILET_MAT, 0), "#0C3B4A"
+    on_deck(TOILET, [*sunrise_rug(at, 90, ((0.66, 0.7, "#FDF0CD"),), arc=360)])
+    rings = ((0, 0.22, petrol), (0.22, 0.44, petrol), (0.44, 0.66, petrol), (0.7, 0.78, petrol))
+    node("toilet_mat", sunrise_rug((0, 0, 0), 90, rings, arc=360), at, parent=DECKS[TOILET])
 
 
 def mosaic():
@@ -1477,20 +1482,35 @@ def bubbles():
 def contact_shadows():
     """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
-        SINK: ((0, 2.93, 0.5, 0.5), (*MATCH_TABLE, 0.52, 0.52), (*CABINET, 0.34, 0.34), (*SCALES, 0.4, 0.38)),
+        SINK: ((0, 2.93, 0.5, 0.5), (*MATCH_TABLE, 0.52, 0.52), (*CABINET, 0.26, 0.26)),
         TUB: ((-0.42, 3.0, 1.02, 0.62), (*BOILER, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
         # What stands on the dark mat shows none.
         TOILET: ((-0.82, 2.4, 0.22, 0.4), (-0.88, 1.25, 0.3, 0.32)),
     }
     for deck, spots in places.items():
         on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
+    on_deck(SINK, [place(box_shadow(0.42, 0.38, 0.09), (*SCALES, 0.004), (0, 0, SCALES_YAW))])
     for deck, y, w, d in ((SINK, SOAP, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 2.45, 0.76, 0.76)):
         on_slope(deck, y, [follow_slope(soft_shadow(w, d))])
 
 
+SHADOW = "#1C3F52"
+
+
 def soft_shadow(w, d):
-    shadow = halo(1.2, "#1C3F52", (0, 0, 0), (0, 0, 0), 0.8, 28)
+    shadow = halo(1.2, SHADOW, (0, 0, 0), (0, 0, 0), 0.8, 28)
     shadow.data.transform(Matrix.Diagonal((w, d, 1, 1)))
+    return shadow
+
+
+def box_shadow(w, d, r):
+    """Of what lies flat: darkest along its edge."""
+    fade = ((-0.05, 1), (0.01, 0.9), (0.045, 0.45), (0.09, 0.12), (0.14, 0))  # how far outside the edge, and opacity
+    rings = [[(x, y, 0) for x, y in rrect(w + 2 * out, d + 2 * out, r + out)] for out, _ in fade]
+    shadow = loft(rings, mat(SHADOW, alpha=0.85, flat=True), name="glow")
+    shadow.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for ring, (_, alpha) in zip(rings, fade) for _ in ring for c in (1, 1, 1, alpha)]
+    )
     return shadow
 
 
@@ -1638,20 +1658,21 @@ outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for 
 room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
 LEAST_LIGHT = 0.4
-# Behind the lifebuoy, the match table and the cabinet: each has a lamp. That of the cabinet lights the tiles least.
+# Behind the lifebuoy, the match table and the cabinet, which have lamps: the middle, how far the dim ring reaches, and how far the tiles
+# keep all their light.
 LIT = (
-    (turn(WINDOW, slope_pose(2.45)[0]), 3.2, 1),
-    (turn(SINK, slope_pose(1.85)[0]), 2.4, 1),
-    (turn(TOILET, slope_pose(1.7)[0]), 2.4, 0.55),
+    (turn(WINDOW, slope_pose(2.45)[0]), 3.2, 0.75),
+    (turn(SINK, slope_pose(1.85)[0]), 2.4, 0.75),
+    (turn(TOILET, slope_pose(1.35)[0]), 2.7, 1.2),
 )
 
 
 def light_on(at):
     """The share of their light that tiles keep: less in a ring around what has a lamp."""
     share = 1
-    for middle, radius, lit in LIT:
+    for middle, reach, lit in LIT:
         away = (at - middle).length
-        share *= 1 - (1 - lit + (lit - 0.25) * min(1, max(0, (away - 0.75) / 0.5))) * max(0, 1 - (away / radius) ** 2)
+        share *= 1 - 0.75 * min(1, max(0, (away - lit) / 0.5)) * max(0, 1 - (away / reach) ** 2)
     return share
 
 
