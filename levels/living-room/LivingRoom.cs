@@ -147,7 +147,8 @@ internal sealed partial class LivingRoom : FloorBuilder
     void PlaceDust()
     {
         PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.08f, 0, 4.75f), new Outlook { Yaw = 68, Pitch = 35 });
-        // Things throw their shadows on the moonlit floor.
+        // The couch's shade lies below the light of moon and torch, and the things there throw their shadows on both.
+        RendererOf("couch_clear").SortingOrder = -3;
         RendererOf("dust_clear").SortingOrder = -2;
 
         // The moon shines on the couch's back, and on what lies behind it.

@@ -8,7 +8,7 @@ import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
-from .materials import mat, rgb
+from .materials import SHADOW, mat, rgb
 from .objects import apply_modifiers, mesh
 
 
@@ -96,7 +96,7 @@ def thrown_shade(objs, low, high, towards=KEY, z=0.0, depth=0.75, reach=1.4, ste
     rim = [min(1, min(i, columns - i, j, rows - j) / 3) for j in range(rows + 1) for i in range(columns + 1)]
     n = columns + 1
     F = [(j * n + i, j * n + i + 1, j * n + n + i + 1, j * n + n + i) for j in range(rows) for i in range(columns)]
-    o = mesh("shade", V, F, mat("#3A2342", alpha=depth, flat=True))
+    o = mesh("shade", V, F, mat(SHADOW, alpha=depth, flat=True))
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
         "color", [c for a in soft.ravel() * rim for c in (1, 1, 1, a)]
     )

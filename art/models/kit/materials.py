@@ -6,6 +6,7 @@ import bpy
 
 INK, CREAM, SAND, SAGE, PLUM = "#2A2F4F", "#F6EAD2", "#DDC7A3", "#9DB8A0", "#6A4A6E"
 TOUCH, PLAYER, SNAP, BRASS = "#FF6A2B", "#8792FF", "#5FF0CF", "#D9A441"  # reserved hues + brass trim
+SHADOW = "#2E1A22"  # of soft shadows that lie on a floor as a sheet
 
 
 def rgb(h):

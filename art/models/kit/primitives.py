@@ -8,7 +8,7 @@ import bpy
 import numpy as np
 from mathutils import Matrix, Vector
 
-from .materials import mat
+from .materials import SHADOW, mat
 from .objects import as_trim, mesh, place, texcoords
 from .outlines import smooth_line
 
@@ -332,8 +332,27 @@ def gleam(w, h, at, rot=(90, 0, 0), lean=0.3, alpha=0.09):
     return o
 
 
-def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1)):
-    return glow(r, "#3A2342", (at[0], at[1], at[2] + 0.004), (0, 0, 0), alpha, scale)
+def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1), turn=0):
+    """A soft dark oval, just above a floor or table."""
+    return place(halo(r, SHADOW, (0, 0, 0), (0, 0, 0), alpha, 28), (at[0], at[1], at[2] + 0.004), (0, 0, turn), scale)
+
+
+def contact_shadow(*parts):
+    """The blob_shadow() of a small thing, as large as that and turned like it, for what it stands on: floors and tables have too few vertices
+    to hold a baked one. The parts may be a finished node. Lights that lie on the floor come first in its node, or they cover the shadow."""
+    bpy.context.view_layer.update()
+    V = np.array([o.matrix_world @ v.co for o in parts for v in o.data.vertices])
+
+    def outline(turn):
+        """Middle and half size from above, along axes that are turned by so many degrees."""
+        a = math.radians(turn)
+        along = V[:, :2] @ np.array(((math.cos(a), -math.sin(a)), (math.sin(a), math.cos(a))))
+        return (along.max(0) + along.min(0)) / 2, np.ptp(along, 0) / 2
+
+    turn = min(range(0, 90, 5), key=lambda degrees: outline(degrees)[1].prod())
+    middle, half = outline(turn)
+    at = Matrix.Rotation(math.radians(turn), 3, "Z") @ Vector((*middle, V[:, 2].min()))
+    return blob_shadow(at, 1, 0.95, (*(2.1 * half + 0.03), 1), turn)
 
 
 def light_cone(tip, corners, hexa="#FFF3D0", alpha=0.16, at_end=0.04):

@@ -321,7 +321,11 @@ for i, (x, y, z, c) in enumerate(
         (-0.45, 0, 0.18, "#F2604C"),
     )
 ):
-    rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (BASKET[0] + x, BASKET[1] + y, z), (0 if z < 0.1 or i == 6 else 25, 0, 31 * i), r=0.018)
+    block = rbox(
+        (0.12, 0.12, 0.12), mat(c, gloss=0.35), (BASKET[0] + x, BASKET[1] + y, z), (0 if z < 0.1 or i == 6 else 25, 0, 31 * i), r=0.018
+    )
+    if z < 0.1:
+        contact_shadow(block)
 round_collider(*BASKET, 0.25, 0, 0.25, "Wood")
 
 # Otto is measured against the giraffe, and so far ends at its knees.
@@ -374,7 +378,15 @@ giraffe += as_trim(
         )
         for i in range(13)
     ),
-    *(tube([(0.06, -0.012, z), (0.2, -0.012, z + 0.008)], 0.006, mat("#E0483E"), seg=5, soft=0) for z in (0.62, 0.71, 0.83)),
+    # His height on each birthday, beside the scale.
+    *(
+        part
+        for age, z in ((5, 0.66), (6, 0.76), (7, 0.86))
+        for part in (
+            tube([(0.215, -0.004, z), (0.3, -0.004, z + 0.006)], 0.007, mat("#E0483E"), seg=5, soft=0),
+            text(str(age), 0.085, mat("#E0483E"), (0.35, -0.004, z), (90, 0, 0)),
+        )
+    ),
 )
 as_trim(*group(giraffe, (X1 - 0.04, 3.62, 0.25), (0, 0, -90), 1.15))
 
@@ -387,9 +399,9 @@ for x in (-0.32, 0, 0.32):
 
 def moonlit_wall():
     """The moon draws the window on the bare floor beside the runner, towards boots and raincoat."""
-    slope = 0.42
-    way, glass, parts = Vector((0.3, -1, -slope)), mat("#C8D0FF", alpha=0.5, flat=True), []
-    soft = (0, 0.12, 0.24, 0.76, 0.88, 1)
+    slope = 0.31
+    way, glass, parts = Vector((0.2, -1, -slope)), mat("#C8D0FF", alpha=0.42, flat=True), []
+    soft = (0, 0.035, 0.07, 0.93, 0.965, 1)
     for left, right, low, high in ((u, u + 0.5, v, w) for u in (-0.54, 0.04) for v, w in ((0.1, 0.62), (0.7, 1.4))):
         # Each pane in strips, of which one ends where the wall begins.
         bend = slope * (Y1 - FRONT) - WINDOW[2]  # height in the window above which its light meets the wall
@@ -402,7 +414,7 @@ def moonlit_wall():
                 at = Vector((x, Y1, up)) + way * far
                 V.append((at.x, max(at.y, FRONT + 0.006), max(at.z, 0.0185)))
                 v = (z - low) / (high - low)
-                C += [1, 1, 1, smoothstep(0, 0.24, min(t, 1 - t)) * smoothstep(0, 0.2, min(v, 1 - v))]
+                C += [1, 1, 1, smoothstep(0, 0.07, min(t, 1 - t)) * smoothstep(0, 0.07, min(v, 1 - v))]
         n = len(soft)
         F = [(k * n + i, k * n + n + i, k * n + n + i + 1, k * n + i + 1) for k in range(len(rows) - 1) for i in range(n - 1)]
         o = mesh("pane", V, F, glass)
@@ -438,14 +450,6 @@ fixed = [
 moonlight = light_shaft((WINDOW[0] + 0.08, Y1 + 0.15, WINDOW[2] + 0.9), (-0.5, -1, -0.8), 0.52, 2.7, "#AEB8FF", 0.55, 1.1, seg=28)
 for v, c in zip(moonlight.data.vertices, moonlight.data.color_attributes["Col"].data):  # it would begin with an edge before the panes
     c.color[3] *= smoothstep(0.15, 0.9, Y1 - v.co.y)
-node(
-    "room",
-    [*fixed, moonlight, *moonlit_wall()],
-    reach=0.6,
-    samples=96,
-    key=Vector((0.8, 0.2, 0.6)).normalized(),
-    eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=0.5),
-)
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
 sky = [cutout([(x, z + 0.08) for x, z in pane], mat("#FFFFFF", flat=True))]
@@ -466,7 +470,7 @@ books = [
         (("#5F8F86", 0.24, 0.045, 0), ("#F0B65A", 0.2, 0.035, 0), ("#C9554A", 0.23, 0.05, 0), ("#3F6E88", 0.21, 0.035, -9))
     )
 ]
-node("books", books, (SIDE[0] - 0.12, SIDE[1] + 0.125, 0.98), reach=0.05)
+books = node("books", books, (SIDE[0] - 0.12, SIDE[1] + 0.125, 0.98), reach=0.05)
 # A drift that leans on the pot, with soft tongues into the room. Fire melts some of it.
 drift = ((0, 0, 0.44), (0.34, 0.26, 0.25), (0.1, -0.36, 0.24), (0.46, -0.1, 0.2))
 snow = node("snow_drift", [heap([((x, y, 0), r) for x, y, r in drift], SNOW, scale=(1, 1, 0.5), seg=44, rows=10, low=0)], (*POT, 0))
@@ -541,7 +545,16 @@ for x, turn in ((-0.09, 6), (0.09, -9)):
         (x, 0, 0.012),
         (0, 0, turn),
     )
-node("boots", boots, (HOOK[0] - 0.34, FRONT + 0.2, 0), reach=0.05)
+boots = node("boots", boots, (HOOK[0] - 0.34, FRONT + 0.2, 0), reach=0.05)
+# Now that the small things stand in it, which throw their shadows.
+node(
+    "room",
+    [*moonlit_wall(), *fixed, moonlight, contact_shadow(books), contact_shadow(boots)],
+    reach=0.6,
+    samples=96,
+    key=Vector((0.8, 0.2, 0.6)).normalized(),
+    eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=0.5),
+)
 
 # Nobody can wind the clock, as it hangs too high.
 clock = [
@@ -633,26 +646,29 @@ under += [moonlit_pane(column, row) for column in (-1, 0) for row in (0, 1)]
 sock = smooth_line(
     [(-0.045, 0.2), (-0.05, 0.03), (-0.03, -0.03), (0.1, -0.05), (0.14, -0.01), (0.11, 0.03), (0.045, 0.05), (0.045, 0.2)], 3
 )
-under += group(
-    [
-        plate(sock[::-1], 0.02, mat("#56789A", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
-        *(rbox((0.1, 0.035, 0.024), mat("#B8A8A4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
-    ],
-    (0.3, 0.98, 0.014),
-    (0, 0, 70),
-    1.25,
-)
-under += [
-    ball(0.042, mat(c, gloss=0.9, rim=0.4), (x, y, 0.042), seg=18)
-    for x, y, c in ((0.2, -0.95, "#5FA6D0"), (0.28, -0.86, "#F0B65A"), (0.32, 0.28, "#7DB066"))
-]
-under += [
-    *(
-        rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (x, y, z), (0, 0, turn), r=0.018)
-        for x, y, z, turn, c in ((0.5, -0.1, 0.076, 25, "#C9404E"), (0.5, 0.1, 0.076, -12, "#5F8FB5"), (0.5, -0.1, 0.196, 8, "#F0B65A"))
+litter = [
+    group(
+        [
+            plate(sock[::-1], 0.02, mat("#56789A", gloss=0.1), (0, 0, 0), (0, 0, 0), b=0.006, cell=0.05),
+            *(rbox((0.1, 0.035, 0.024), mat("#B8A8A4"), (-0.002, y, 0), r=0.008, seg=1) for y in (0.19, 0.1)),
+        ],
+        (0.3, 0.98, 0.014),
+        (0, 0, 70),
+        1.25,
     ),
     *(
-        tube([(x, y, 0.026), (x + 0.1, y + side, 0.026)], 0.009, mat(c), seg=8)
+        [ball(0.042, mat(c, gloss=0.9, rim=0.4), (x, y, z), seg=18)]
+        for x, y, z, c in ((0.2, -0.95, 0.052, "#5FA6D0"), (0.28, -0.86, 0.056, "#F0B65A"), (0.32, 0.28, 0.042, "#7DB066"))
+    ),
+    *(
+        [
+            rbox((0.12, 0.12, 0.12), mat(c, gloss=0.35), (0.5, y, 0.076 + 0.12 * i), (0, 0, turn), r=0.018)
+            for i, (turn, c) in enumerate(pile)
+        ]
+        for y, pile in ((-0.1, ((25, "#C9404E"), (8, "#F0B65A"))), (0.1, ((36, "#5F8FB5"),)))
+    ),
+    *(
+        [tube([(x, y, 0.026), (x + 0.1, y + side, 0.026)], 0.009, mat(c), seg=8)]
         for x, y, side, c in ((0.36, -0.71, 0.05, "#4F6FB0"), (0.4, -0.8, -0.02, "#D9503F"))
     ),
 ]
@@ -690,6 +706,8 @@ def torch_beam():
 
 
 under.append(torch_beam())
+for thing in litter:
+    under += [*thing, contact_shadow(*thing)]
 
 
 def fluff(r, seed):
@@ -715,8 +733,8 @@ def fluff(r, seed):
 
 # It has gathered along the couch's edges, and leaves the can alone.
 FLUFFS = ((0.5, 0.74, 0.115, 40), (0.46, 0.47, 0.07, 30), (0.42, -1.05, 0.095, 0))
-under += [glow(1.7 * r, "#2C1E34", (x + 0.02, y - 0.02, 0.0215), (0, 0, 0), 0.75) for x, y, r, _ in FLUFFS]
-under.append(glow(0.17, "#2C1E34", (TORCH[0] - 0.06, TORCH[1] + 0.02, 0.0195), (0, 0, AIM), 0.7, (1, 0.5, 1)))
+under += [blob_shadow((x + 0.02, y - 0.02, 0.0175), 1.7 * r, 0.75) for x, y, r, _ in FLUFFS]
+under.append(blob_shadow((TORCH[0] - 0.06, TORCH[1] + 0.02, 0.0155), 0.17, 0.75, (1, 0.5, 1), turn=AIM))
 
 
 def moonlit_edge():
@@ -827,6 +845,7 @@ def quilt(left, low, squares, size):
 
 
 couch += quilt(-0.9, 0.42, (7, 4), 0.165)
+couch.append(thrown_shade(couch, (-1.5, -1.1), (1.4, 0.8), Vector((-0.1, 0.3, 0.9)), z=0.019, reach=1.0, step=0.1))
 sofa = node("couch", couch, parent=None)
 for v, c in zip(sofa.data.vertices, sofa.data.color_attributes["Col"].data):  # somebody always sits in its middle
     if v.co.z > 0.4:
