@@ -142,13 +142,14 @@ def evening(at, yaw, length):
 
 
 def clouds():
-    """The night sky on the ceiling: three banks round the moon, from blue to violet, whose billows are bright towards it.
+    """The night sky on the ceiling: banks round the moon, from blue to violet, whose billows are bright towards it. The last one comes
+    down the walls, where the next begins, so that no straight edge cuts the sky off.
 
     They lie side by side: overlapping ones would blend in any order."""
     rnd = random.Random(5)
     corners = [math.atan2(y - MOON[1], x - MOON[0]) % (2 * math.pi) for x in (WEST, EAST) for y in (SOUTH, NORTH)]
     angles, banks = set(corners), []
-    for radius in (1.9, 2.9, 4.0):
+    for radius in (1.9, 2.9, 4.0, 5.2):
         widths = [rnd.uniform(0.7, 1.5) for _ in range(round(5.5 * radius))]
         ends = np.cumsum([0, *widths]) * 2 * math.pi / sum(widths)
         banks.append((radius, ends))
@@ -163,9 +164,8 @@ def clouds():
         return radius + 0.2 * math.sin(2 * a + radius) - 0.36 * width * radius * math.sqrt(max(0, 1 - (2 * q - 1) ** 2))
 
     lines = [[0.5] * len(angles)]
-    for bank in banks:
+    for bank in banks[:-1]:
         lines.append([max(edge(bank, a), r + 0.12) for a, r in zip(angles, lines[-1])])
-    lines.append([20] * len(angles))
     walls = [
         min(
             ((hi if w > 0 else lo) - m) / w
@@ -174,6 +174,17 @@ def clouds():
         )
         for a in angles
     ]
+    hem = [wall + 1.3 + edge(banks[-1], a) - banks[-1][0] for a, wall in zip(angles, walls)]
+    lines = [[min(r, end) for r, end in zip(line, hem)] for line in lines] + [hem]
+
+    def point(a, r, wall, z):
+        """At that way from the moon, along the ceiling and then down the wall."""
+        x, y = MOON[0] + min(r, wall) * math.cos(a), MOON[1] + min(r, wall) * math.sin(a)
+        if r <= wall:
+            return x, y, HEIGHT - z
+        out = z + 0.0095  # before the dusk on the walls
+        return min(max(x, WEST + out), EAST - out), min(max(y, SOUTH + out), NORTH - out), HEIGHT - z - (r - wall)
+
     n, clear = len(angles), 1.0  # no shade in the moon's halo: the two would blend in any order
     for inner, outer, reach, light, shade in zip(
         lines, lines[1:], (2.1, 3.0, 4.1, 5.4), ("#506AD2", "#3F52AC", "#53449C", "#6C4292"), ("#242C6C", "#2C2A6C", "#3C286C", "#4E2468")
@@ -181,15 +192,18 @@ def clouds():
         # A flat material ignores its vertices' colours, but not how transparent they are.
         for steps, material, z in (((0, 1), mat(light, flat=True), 0.003), ((0, 0.3, 0.65, 1), mat(shade, alpha=0.85, flat=True), 0.0045)):
             V, fade = [], []
-            for step in steps:
-                for a, r0, r1, wall in zip(angles, inner, outer, walls):
-                    r0 = max(r0, clear) if len(steps) > 2 else r0
-                    r = min(r0 + (max(min(r1, wall), r0) - r0) * step, wall)
-                    V.append((MOON[0] + r * math.cos(a), MOON[1] + r * math.sin(a), HEIGHT - z))
-                    fade += [1, 1, 1, smoothstep(max(reach - 1.9, clear), reach, r) if len(steps) > 2 else 1]
+            for on_wall in (False, True):
+                for step in steps:
+                    for a, r0, r1, wall in zip(angles, inner, outer, walls):
+                        r0 = max(r0, clear) if len(steps) > 2 else r0
+                        r0, r1 = (max(r0, wall + 1e-6), max(r1, wall + 1e-6)) if on_wall else (min(r0, wall), min(r1, wall))
+                        r = r0 + max(r1 - r0, 0) * step
+                        V.append(point(a, r, wall, z))
+                        fade += [1, 1, 1, smoothstep(max(reach - 1.9, clear), reach, r) if len(steps) > 2 else 1]
             F = [
                 (i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j)
-                for i in range(len(steps) - 1)
+                for i in range(2 * len(steps) - 1)
+                if i != len(steps) - 1
                 for j in range(n)
             ]
             F = [f for f in F if math.dist(V[f[0]], V[f[3]]) + math.dist(V[f[1]], V[f[2]]) > 0.004]
@@ -1113,7 +1127,7 @@ def track():
     parts = list(parts)
     sun = [ball(0.3, mat("#FFC65A", gloss=0.3, emit=0.55), seg=24)]
     sun += [
-        lathe([(0.05, 0.33), (0.035, 0.42), (0, 0.47)], mat("#FF9E4A", emit=0.4), rot=(0, a, 0), soft=2, seg=8) for a in range(0, 360, 45)
+        lathe([(0.058, 0.285), (0.037, 0.42), (0, 0.47)], mat("#FF9E4A", emit=0.4), rot=(0, a, 0), soft=2, seg=8) for a in range(0, 360, 45)
     ]
     parts += group(sun, (-RING, 0, 3.3), (0, 0, 90)) + [hang((-RING, 0), 3.6)]
     moon = tube(
