@@ -24,7 +24,7 @@ WOOD, TOP, BRASSY, PIPING, DARK = (
 )
 PAPER = mat("#F7E5BC")
 HEIGHT, DISH = 0.92, 0.028
-SOCKETS, RESULT, BALL, SCROLL = ((0.44, 0.14), (0.19, 0.14)), (0.315, -0.1), (-0.34, 0.04), (0.02, -0.17)
+SOCKETS, RESULT, BALL, SCROLL = ((0.44, 0.14), (0.19, 0.14)), (0.42, -0.1), (-0.34, 0.04), (0.02, -0.17)
 
 
 def star(r, at=(0, 0)):
