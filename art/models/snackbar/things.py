@@ -232,7 +232,8 @@ def spectacles():
                 soft=3,
             )
         )
-        collider("box", (0.02, 0.17, 0.024), (s * 0.174, -0.1, 0.016), (0, 0, s * 27), parent=o, surface="Plastic")
+        # No longer than that, or the hand would take them for something flat, and turn the lenses up.
+        collider("box", (0.02, 0.08, 0.024), (s * 0.15, -0.055, 0.016), (0, 0, s * 27), parent=o, surface="Plastic")
     node("spectacles_frame", parts, parent=o, reach=0.02)
     collider("box", (0.29, 0.04, 0.134), (0, -0.012, 0), parent=o, surface="Plastic")
     half = [
