@@ -27,8 +27,8 @@ internal sealed class ParticleMeshBuilder
         PUFF_SHADE = 0.4f;
 
     // A billow's puffs keep their outlines: the edge is short, each puff has a dark underside, and fades only at its end.
-    const float BILLOW_SOFTNESS = 0.7f,
-        BILLOW_FADES = 0.85f,
+    const float BILLOW_SOFTNESS = 0.45f,
+        BILLOW_FADES = 0.93f,
         BILLOW_SHADE = 0.8f;
 
     /// <summary>The underside of clouds that have no other, beside their own colour.</summary>

@@ -117,9 +117,9 @@ internal sealed partial class DanceClub
         var place = Place("Puffs", Locator("fog_nozzle"), puffs).Transform;
         place.LocalEuler = new Vector3(28, 0, 0);
         // The fog lies on the floor, highest and pink beside the machine. All of it plays and stops with the puffs.
-        PlaceBank(new Vector3(0.14f, 0.14f, 0), MakeFogBank(new Vector3(0.08f, 0.18f, 1.4f), "#F79CE0", "#D8A0FA"));
-        foreach (var side in (float[])[-1.12f, 1.12f])
-            PlaceBank(new Vector3(0, 0.09f, side), MakeFogBank(new Vector3(0.3f, 0.08f, 1.3f), "#C29CFE", "#A2AEFE"));
+        PlaceBank(new Vector3(0.14f, 0.12f, 0), MakeFogBank(new Vector3(0.08f, 0.14f, 1.4f), "#F79CE0", "#D8A0FA"));
+        foreach (var side in (float[])[-1.02f, 1.02f])
+            PlaceBank(new Vector3(0, 0.09f, side), MakeFogBank(new Vector3(0.3f, 0.08f, 1.1f), "#CDA2FF", "#B2AAFF"));
 
         return puffs;
 

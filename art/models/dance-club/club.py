@@ -571,9 +571,12 @@ def fog_machine():
         rbox((0.5, 0.62, 0.86), body, (0.02, 0, 0.43), r=0.08, step=0.14),
         rbox((0.4, 0.5, 0.1), DARK, (0, 0, 0.9), r=0.035),
         *as_trim(*(rbox((0.012, 0.34, 0.03), DARK, (-0.235, 0, z), r=0.005) for z in (0.3, 0.4, 0.5))),
+        *as_trim(
+            *(cutout(rrect(0.32, 0.012, 0.005, 3), mat(PINK, flat=True), (-0.2415, 0, z - 0.004), (90, 0, -90)) for z in (0.3, 0.4, 0.5))
+        ),
         # The horn blows the fog along the wall, through the light of a small lamp.
         lathe([(0.036, 0), (0.04, 0.05), (0.075, 0.11), (0.062, 0.105), (0, 0.03)], BRASSY, (0.05, 0.5, 1.0), (14, 0, 0), soft=2, seg=24),
-        light_shaft((0.1, 1.5, 1.6), (0, -1, -0.11), 0.05, 2.5, "#7FE4FF", 0.5, 2.4),
+        light_shaft((0.1, 1.5, 1.6), (0, -1, -0.11), 0.05, 2.5, "#7FE4FF", 0.36, 2.4),
         *as_trim(
             tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
         ),
