@@ -31,6 +31,12 @@ public sealed class LookAtSolver : IKSolver
     /// <summary>Limit in degrees up and down.</summary>
     public float MaxPitch { get; set; } = 40;
 
+    /// <summary>
+    /// How many degrees the head may be bowed to the first bone, such as until its mouth meets the collar. An additive look stops there, and
+    /// leaves alone what a clip bows further.
+    /// </summary>
+    public float MaxNod { get; init; } = 90;
+
     /// <summary>Seconds in which the look direction covers two thirds of the gap to the target.</summary>
     public float DampTime { get; set; } = 0.15f;
 
@@ -101,12 +107,24 @@ public sealed class LookAtSolver : IKSolver
     {
         var turn = Transform.Rotation * Rotations.Look(_lookDirection) * Quaternion.Conjugate(Transform.Rotation);
         var remaining = 1f;
+        var maxNod = Math.Max(MaxNod, FindNod());
         foreach (var (bone, share) in Bones)
         {
             Turn(bone, turn, remaining * share);
             remaining *= 1 - share;
         }
+
+        var excess = float.DegreesToRadians(FindNod() - maxNod);
+        if (excess > 0)
+        {
+            var sideways = Vector3.Cross(Bones[0].Bone.Up, Head.DirectionToWorld(_headForward)).Normalized();
+            SetBoneRotation(Head, Quaternion.CreateFromAxisAngle(sideways, -excess) * Head.Rotation);
+        }
     }
+
+    /// <summary>The degrees by which the head is bowed to the first bone.</summary>
+    float FindNod() =>
+        float.RadiansToDegrees(MathF.Asin(Math.Clamp(-Vector3.Dot(Bones[0].Bone.Up, Head.DirectionToWorld(_headForward)), -1, 1)));
 
     void Turn(Transform bone, Quaternion rotation, float share) =>
         SetBoneRotation(bone, Quaternion.Slerp(Quaternion.Identity, rotation, share * Weight * _lookWeight) * bone.Rotation);

@@ -65,6 +65,7 @@ internal static class CharacterBuilder
                 IsAdditive = true,
                 MaxYaw = 60,
                 MaxPitch = 30,
+                MaxNod = FindMaxNod(body, head, pieces),
             }
         );
         character._LookAt = root.Add(
@@ -169,6 +170,24 @@ internal static class CharacterBuilder
             }
         );
         return [pieces[0]];
+    }
+
+    /// <summary>How many degrees a head can nod until its mouth, wide open, would sink into the collar.</summary>
+    static float FindMaxNod(Transform body, Transform head, List<SkinnedRenderer> pieces)
+    {
+        const float OPEN = 0.044f; // how far speech lowers the lip, in the head's own units
+        var (face, coat) = (new List<Vector3>(), new List<Vector3>());
+        pieces.Find(static piece => piece.Object.Name == "piece_face")?.CollectBoneVertices(head, face);
+        pieces.ForEach(piece => piece.CollectBoneVertices(body, coat));
+        var lip = face.Where(static point => Math.Abs(point.X) < 0.02f).DefaultIfEmpty().MinBy(static point => point.Y);
+        var collar = coat.Select(point => head.PointToLocal(body.PointToWorld(point)))
+            .Where(point => point.Z > 0.5f * lip.Z && Math.Abs(point.X) < 0.2f * lip.Z)
+            .Select(static point => point.Y)
+            .DefaultIfEmpty(float.MinValue)
+            .Max();
+        var chin = new Vector2(lip.Z, lip.Y - OPEN);
+        var angle = MathF.Atan2(chin.Y, chin.X) - MathF.Asin(Math.Clamp(collar / chin.Length(), -1, 1));
+        return Math.Max(0, float.RadiansToDegrees(angle));
     }
 
     /// <summary>Tips the bones' parents, which no clip moves. The head stays level.</summary>

@@ -133,6 +133,34 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Theory]
+    [InlineData(nameof(Cast.Trainer))]
+    [InlineData(nameof(DozewellCast.ConstructionBee))]
+    public void Whoever_looks_down_keeps_the_mouth_above_the_collar(string name)
+    {
+        var row = name == nameof(Cast.Trainer) ? Cast.Trainer : ConstructionBeeGraph.Row;
+        _walker.Object.Destroy();
+        _room.Tick();
+        var character = CharacterBuilder.Place(row, at: null, new Walker());
+        character.LookAt!.OverrideTarget(new SceneObject("Toy") { Transform = { Position = new Vector3(0, -2, 2) } }.Transform);
+        _room.Play(2);
+
+        var (body, head) = (character.Object.Part("body").Transform, character.BodyRefs._Head!);
+        var model = row.Model.Place();
+        var lip = VerticesOf("piece_face", "head").Min(vertex => body.PointToLocal(head.PointToWorld(vertex)).Y);
+        var collar = VerticesOf("piece_body", "body")
+            .Where(static vertex => Math.Abs(vertex.X) < 0.05f && vertex.Z > 0.1f)
+            .Max(static vertex => vertex.Y);
+        Assert.True(lip > collar, $"the mouth is {collar - lip:0.00} m below the collar's edge");
+
+        List<Vector3> VerticesOf(string piece, string bone)
+        {
+            var vertices = new List<Vector3>();
+            model.Part(piece).Get<SkinnedRenderer>()!.CollectBoneVertices(model.Part(bone).Transform, vertices);
+            return vertices;
+        }
+    }
+
+    [Theory]
     [InlineData(1, 0)]
     [InlineData(-1, 0)]
     [InlineData(0, 1)]
