@@ -23,7 +23,8 @@ def leaf_outline():
 
 
 door = [
-    plate(leaf_outline(), 0.1, mat("#B9503F", gloss=0.4), b=0.03, hole=[(x, y + 1.55) for x, y in circle(0.24, 44)][::-1], cell=0.3),
+    # Its hole ends inside the porthole's rim, or its red edge would show through that.
+    plate(leaf_outline(), 0.1, mat("#B9503F", gloss=0.4), b=0.03, hole=[(x, y + 1.55) for x, y in circle(0.27, 44)][::-1], cell=0.3),
     *as_trim(
         *group(
             [
