@@ -62,14 +62,14 @@ character.add(
 character.add("piece_hat", "head", *as_trim(torus((0.006, -0.012, 1.523), 0.04, 0.014, BRASSY, n=14)))
 
 character.add("piece_body", "body", torus((0, 0, 0.9), 0.245, 0.05, STEEL, n=40), torus((0, 0, 0.42), 0.325, 0.035, TEAL, n=40))
-panel = [
-    rbox((0.2, 0.05, 0.13), TEAL, r=0.02, seg=1, step=0.2),
-    ball(0.019, mat("#FFCF5A", emit=0.7), (-0.055, 0.028, 0.022), scale=(1, 0.6, 1), seg=8),
-    ball(0.019, mat("#5FD0A0", emit=0.7), (0, 0.028, 0.022), scale=(1, 0.6, 1), seg=8),
-    ball(0.019, ROSE, (0.055, 0.028, 0.022), scale=(1, 0.6, 1), seg=8),
-    rbox((0.13, 0.02, 0.02), SUIT, (0, 0.025, -0.03), r=0.006, seg=1, step=0.2),
+panel = [  # deep enough to stand out of the round belly
+    rbox((0.2, 0.09, 0.13), TEAL, (0, -0.012, 0), r=0.02, seg=1, step=0.2),
+    ball(0.019, mat("#FFCF5A", emit=0.7), (-0.055, 0.036, 0.022), scale=(1, 0.6, 1), seg=8),
+    ball(0.019, mat("#5FD0A0", emit=0.7), (0, 0.036, 0.022), scale=(1, 0.6, 1), seg=8),
+    ball(0.019, ROSE, (0.055, 0.036, 0.022), scale=(1, 0.6, 1), seg=8),
+    rbox((0.13, 0.02, 0.02), SUIT, (0, 0.033, -0.03), r=0.006, seg=1, step=0.2),
 ]
-character.add("piece_body", "body", *group(panel, (0, 0.246, 0.765), (20, 0, 0)))
+character.add("piece_body", "body", *as_trim(*group(panel, (0, 0.255, 0.765), (20, 0, 0))))
 for side in (-1, 1):  # the jetpack: two flasks, such as one takes to school
     tank = [
         lathe(
@@ -84,6 +84,7 @@ for side in (-1, 1):  # the jetpack: two flasks, such as one takes to school
     character.add("piece_body", "body", *group(tank, (side * 0.105, -0.36, 0.60), (4, 0, 0)))
 
 # Two soft glints tell of the glass, which covers much of the picture when he is near.
+# They lie inside it, since they would stand out of its outline.
 glass = lathe(
     [(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.radians(np.linspace(-52, 90, 13))],
     mat("#DCEBFF", gloss=1, alpha=0.07, rim=0.5, glass=True),
@@ -95,9 +96,9 @@ streaks = [
     tube(
         [
             (
-                HELMET[0] + (RADIUS + 0.002) * math.sin(math.radians(yaw)) * math.cos(a),
-                (RADIUS + 0.002) * math.cos(math.radians(yaw)) * math.cos(a),
-                HELMET[2] + (RADIUS + 0.002) * math.sin(a),
+                HELMET[0] + (RADIUS - 0.02) * math.sin(math.radians(yaw)) * math.cos(a),
+                (RADIUS - 0.02) * math.cos(math.radians(yaw)) * math.cos(a),
+                HELMET[2] + (RADIUS - 0.02) * math.sin(a),
             )
             for a in np.radians(np.linspace(*span, 7))
         ],

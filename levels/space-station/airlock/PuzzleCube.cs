@@ -10,8 +10,9 @@ internal sealed class PuzzleCube(SpaceStation station, AstronautCharacter astron
     public override void Build()
     {
         var belt = LooseItems.PlaceSeat(astronaut.Object.Part("body").Transform, Belt);
-        // Before the astronaut's belly, where the player sees it from inside.
-        belt.Transform.LocalPosition = new Vector3(0.23f, 0.46f, 0.26f);
+        // Before the astronaut's belly, where the player sees it from inside, and flat against the suit.
+        belt.Transform.LocalPosition = new Vector3(0.24f, 0.49f, 0.31f);
+        belt.Transform.LocalRotation = Rotations.Euler(0, 38, 0);
         belt._startAttachedObjectSelectable = false;
 
         var cube = new SceneObject(Kind.Name);
