@@ -80,7 +80,9 @@ def sign():
             circle(0.022, 14), sunlight, (-0.15, -0.0125, -0.055)
         )
         parts += group([*ray, head, mirror_, sun], rot=(0, 0, turn))
-    parts.append(tube([(-0.2, -0.025, -0.115), (0.2, -0.025, -0.115)], 0.014, mat("#FFD08A", emit=1.2), seg=8))  # lights the console
+    # A lamp that lights the console, in its sockets below the sign.
+    parts.append(tube([(-0.14, -0.025, -0.118), (0.14, -0.025, -0.118)], 0.012, mat("#FFD08A", emit=1.2), seg=8))
+    parts += [rbox((0.03, 0.04, 0.045), BRASSY, (s * 0.15, -0.02, -0.112), r=0.008, seg=1) for s in (-1, 1)]
     return group(parts, (x - 0.15, y, z + 0.23), (0, 0, 90))
 
 
