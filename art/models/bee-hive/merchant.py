@@ -72,11 +72,12 @@ greet = (
     .key(0, 1.1, glad=0)
 )
 
-OFFER = (0.1, 0.44, 0.56, 88, 0, 180)  # over the counter, from where the merchant leans
+# Over the counter, from where the merchant leans: an open hand, and one with something that would hide the mouth if it were there.
+OPEN, OFFER = (0.1, 0.44, 0.56, 88, 0, 180), (0.26, 0.42, 0.54, 88, 0, 180)
 POCKET, BEHIND = (0.06, 0.34, 0.22, 150, -30, 60), (0.26, -0.34, 0.2, 150, 0, 120)
 take_seed = (
     Clip("take_seed", 3.4, carried=False)
-    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0, R=OPEN, body=(10, 0, 0))
     .key(0.35, 0.8, R=(0.12, 0.46, 0.74, 20, -30, 170), head=(10, 8, 0), body=())
     .key(0.5, L=(0.2, 0.44, 0.66, 20, -30, 150))
     .key(0, 0.8, glad=0)
@@ -91,7 +92,7 @@ take_seed.key(2.05, 2.2, R=BEHIND, body=(6, 0, -40), head=(0, 0, 30), talk=0.2).
 
 eat = (
     Clip("eat_flower", 3.2, carried=False)
-    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0, R=OPEN, body=(10, 0, 0))
     .key(0.4, 0.7, R=(0.1, 0.5, 0.8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1)
     .key(0, talk=0)
 )
@@ -106,7 +107,7 @@ vomit = Clip("vomit", 0.6, loop=True, carried=False).key(0, **SICK).key(0.3, bod
 
 chip = (
     Clip("eat_chip", 3.6, carried=False)
-    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0, R=OPEN, body=(10, 0, 0))
     .key(0.5, R=(0.1, 0.5, 0.8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1)
     .key(0, talk=0, glad=1)
 )
@@ -115,15 +116,16 @@ for k in range(6):
 chip.key(1.9, talk=0, glad=1, R=(0.3, 0.3, 0.5, 40, 0, 60)).key(2.3, 2.5, R=POCKET, head=(20, 0, 8), glad=1).key(
     3.1, 3.6, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1
 )
+chip.key(2.8, R=(0.42, 0.42, 0.36, 88, 0, 180))  # round the face, which what comes out of the pocket would cover
 
 offer = (
     Clip("offer", 2, loop=True, carried=False)
     .blink(0.7)
     .key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1)
-    .key(1, R=(0.1, 0.44, 0.59, 88, 0, 180), head=(0, -4, 0))
+    .key(1, R=(0.26, 0.42, 0.57, 88, 0, 180), head=(0, -4, 0))
 )
 
-hand_out = Clip("hand_out", 0.6, carried=False).key(0.15, R=(0.42, 0.2, 0.42, 30, 14, 30)).key(0.45, 0.6, R=OFFER)
+hand_out = Clip("hand_out", 0.6, carried=False).key(0.15, R=(0.42, 0.2, 0.42, 30, 14, 30)).key(0.45, 0.6, R=OPEN)
 give = Clip("give", 1.1, carried=False).key(0.3, 0.45, R=POCKET).key(0.85, 1.1, R=OFFER)
 
 bee.clips += [greet, hand_out, give, take_seed, eat, vomit, chip, offer]
