@@ -72,18 +72,18 @@ def shoe_parts(**look):
     T = [*round_heel, 0.19, 0.27, 0.35, 0.42, 0.47, 0.52, 0.57, 0.63, 0.7, 0.77, 0.84, TOE_CAP, 0.945, 0.975, 0.992, 1]
     # In one colour, the toe was a tongue to whoever saw it from ahead.
     cap = mat("#FFEFD2", gloss=0.7, rim=0.3, **look)
-    outer = [
-        loft([line(t)[::-1] for t in T if low <= t <= high], colour, closed=False)
-        for low, high, colour in ((0, TOE_CAP, red), (TOE_CAP, 1, cap))
-    ]
+    # One skin, or it would tear where the colours meet as soon as it swells.
+    outer = loft([line(t)[::-1] for t in T], red, closed=False)
+    outer.data.materials.append(cap)
+    for face in outer.data.polygons:
+        face.material_index = face.center.y > section(TOE_CAP)[0]
 
     def bulge(p):  # none at the rim, or the skin would part from its piping
         t = (p.y + 0.17) / 0.36
         rim_height = line(min(1, max(0, t)))[0][2]
         return 0, max(smoothstep(0.58, 0.7, t), smoothstep(rim_height - 0.002, rim_height - 0.035, p.z))
 
-    for part in outer:
-        texcoords(part, bulge)
+    texcoords(outer, bulge)
     inner = loft([line(t, 0.004) for t in T[1:-1]], mat("#F3C2A8", gloss=0.2), closed=False)
     open_ = [t for t in T if t < 0.62]
     rim = [line(t)[0] for t in open_[::-1]] + [line(t)[-1] for t in open_[1:]]
@@ -107,7 +107,7 @@ def shoe_parts(**look):
         ball(1, mat("#F4C45A", gloss=0.8, rim=0.3), (s * 0.036, 0.098, 0.102), (24, s * 24, 0), scale=(0.037, 0.013, 0.025), seg=12)
         for s in (-1, 1)
     ] + [ball(0.016, BRASSY, (0, 0.102, 0.101), seg=10)]
-    return [*outer, inner, heel, tube(rim, 0.0042, PIPING, closed=True, seg=6, soft=2), *bow]
+    return [outer, inner, heel, tube(rim, 0.0042, PIPING, closed=True, seg=6, soft=2), *bow]
 
 
 def medal():
