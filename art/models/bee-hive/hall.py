@@ -187,7 +187,8 @@ for x0, x1, y0, y1 in (
     (X0, X0 + 0.12, *FRAME[0]),
     (X0, X0 + 0.3, FRAME[0][1] + 0.2, Y1),
 ):
-    rbox((x1 - x0, y1 - y0, FOOT), wood_dark, ((x0 + x1) / 2, (y0 + y1) / 2, FOOT / 2), r=0.03, seg=1, step=0.6)
+    # A little wider than the box's boards, whose faces it would share otherwise.
+    rbox((x1 - x0 + 0.04, y1 - y0 + 0.04, FOOT), wood_dark, ((x0 + x1) / 2, (y0 + y1) / 2, FOOT / 2), r=0.03, seg=1, step=0.6)
 BEAM = 0.36
 for x, y, size in (
     (0, Y1 - 0.02, (10.6, 0.6, BEAM)),
