@@ -347,7 +347,7 @@ node(
 )
 strip = node(
     "nights_only",
-    [*group([plate(rrect(0.92, 0.2, 0.02), 0.01, mat("#3F4F7A", gloss=0.3), b=0.003, cell=0.1)], (0, 0, 0), (0, 4, 0))],
+    [*group([plate(rrect(0.86, 0.2, 0.02), 0.01, mat("#3F4F7A", gloss=0.3), b=0.003, cell=0.1)], (0, 0, 0), (0, 4, 0))],
     (MENU[0] - 0.074, MENU[1], MENU[2] + ENLARGED * ROWS[2]),
     (0, 0, FACING),
 )
