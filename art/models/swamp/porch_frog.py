@@ -182,17 +182,22 @@ for name, side in (("L", -1), ("R", 1)):
 character.add_bone("lap", "root", (0, 0.33, 0.15))
 
 # The tongue.
-MOUTH, BONES, STEP = Vector((0, 0.27, 0.575)), [f"tongue_{k}" for k in range(8)], 0.075
+MOUTH, BONES, STEP = Vector((0, 0.27, 0.585)), [f"tongue_{k}" for k in range(8)], 0.075
 for k, bone in enumerate(BONES):
     character.add_bone(bone, BONES[k - 1] if k else "head", MOUTH + Vector((0, STEP * k, 0)))
-pink = mat("#F0718A", gloss=0.85, rim=0.35)
+pink = mat("#F0718A", gloss=0.85, rim=0.1)
 tongue = tube(
     [MOUTH + Vector((0, y, 0)) for y in np.linspace(-0.01, STEP * 7, 22)],
-    lambda t: 0.03 - 0.008 * math.sin(math.pi * min(1, t * 1.2)) + 0.024 * max(0, t - 0.78) / 0.22,
+    lambda t: 0.03 - 0.008 * math.sin(math.pi * min(1, t * 1.2)) + 0.024 * max(0, t - 0.78) / 0.22 + 0.05 * max(0, 0.25 - t),
     pink,
     seg=8,
     soft=0,
 )
+# It comes out of a mouth that is painted on his head, so its root is as dark as that. Else it would begin with a blunt end.
+ensure_shade(tongue)
+for vertex, shade in zip(tongue.data.vertices, tongue.data.color_attributes["Col"].data):
+    light = smoothstep(0.1, 0.2, vertex.co.y - MOUTH.y)
+    shade.color = (*(light + (1 - light) * dark for dark in (0.03, 0.05, 0.12)), 1)
 add("prop_tongue", character.along_chain(*BONES), *as_trim(tongue))
 add("prop_tongue", BONES[-1], *as_trim(ball(0.056, pink, MOUTH + Vector((0, STEP * 7 + 0.01, 0)), scale=(1, 0.8, 0.8), seg=12)))
 
