@@ -59,7 +59,7 @@ internal sealed partial class Bathroom
     {
         PlaceLamp("Match table's lamp", "#FFB45C", from: new(0.35f, 1.9f, 1.95f), to: new(1.5f, 0.5f, 1.85f));
         // High and wide, for the wall behind the cabinet and the floor before it. Its cone ends at the toilet.
-        PlaceLamp("Cabinet's lamp", "#FFDCA6", from: new(-0.35f, 2.3f, 1.8f), to: new(-1.3f, 0.7f, 1.3f), range: 4, angle: 100);
+        PlaceLamp("Cabinet's lamp", "#FFE2B4", from: new(-0.35f, 2.3f, 1.8f), to: new(-1.3f, 0.7f, 1.3f), range: 4, angle: 100);
 
         void PlaceLamp(string name, string colour, Vector3 from, Vector3 to, float range = 3.4f, float angle = 58)
         {
@@ -103,7 +103,7 @@ internal sealed partial class Bathroom
 
         // The mat is dark already, and would be black.
         var mat = Locator("toilet_mat").Object.Get<Renderer>()!;
-        ShadeFromSink(share => mat.Color = Color.WHITE.WithIntensity(1 + 10 * share));
+        ShadeFromSink(share => mat.Color = Color.WHITE.WithIntensity(1 + 11 * share));
     }
 
     /// <param name="shade">Takes how much of its shade a thing has, from 0 to 1, whenever that changes.</param>

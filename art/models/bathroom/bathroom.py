@@ -277,14 +277,14 @@ def waves():
 
 def diamonds():
     """Small light tiles where four slabs of a floor meet."""
-    for deck in (SINK, TUB, TOILET):
+    # The cabinet's foot, the drain, and the mat, through whose grooves they would show.
+    covered = {SINK: (*CABINET, 0.2), TUB: (-0.12, 1.02, 0.4), TOILET: (*TOILET_MAT, 0.7)}
+    for deck, (middle_x, middle_y, r) in covered.items():
         for x in (-0.9, -0.3, 0.3, 0.9):
             for k in range(1, 8):
                 y = LENGTH * 2 * k / 15
-                if deck == TUB and math.hypot(x + 0.12, y - 1.02) < 0.4:
-                    continue  # the drain's place
-                if deck == TOILET and math.hypot(x - TOILET_MAT[0], y - TOILET_MAT[1]) < 0.7:
-                    continue  # would show through the mat's grooves
+                if math.hypot(x - middle_x, y - middle_y) < r:
+                    continue
                 on_deck(
                     deck, [cutout([(0.085, 0), (0, 0.085), (-0.085, 0), (0, -0.085)], glazed(foam(TILES[deck])), (x, y, 0.003), (0, 0, 0))]
                 )
@@ -577,7 +577,7 @@ def cabinet():
     wood = mat("#F6F4EA", gloss=0.4)
     # Built lying on its back.
     box = group(
-        vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#F0A04C", gloss=0.3, emit=0.55)), (-d / 2, 0, 0), (0, 90, 0)
+        vessel(h, w, d, 0.1, 0.025, mat("#7A49B0", gloss=0.5, rim=0.2), mat("#FFB04E", gloss=0.3, emit=0.72)), (-d / 2, 0, 0), (0, 90, 0)
     )
     # Lit, so that the gear stands out, and later the hook that it hung on.
     back, peg = -d / 2 + 0.027, -0.04
