@@ -12,6 +12,7 @@ NIGHT, DUSK, VIOLET, PINK, AMBER, CYAN = "#1E1440", "#33246E", "#5A3FA8", "#FF4F
 COUNTER = "#FFFDFE"  # of this part alone: see neon_reflections()
 # Pure metal would only mirror the violet room, and look like brown plastic: this has some warmth of its own.
 BRASSY = mat("#F0BC50", gloss=0.72, metal=0.7, emit=0.17)
+GOLD = mat("#F2B84E", gloss=0.25, emit=0.2)  # for what is so small or thin that reflections would break up on it
 TEAL, DARK, NEON = "#2F8C8C", mat(INK, gloss=0.5), mat("#FFFFFF", flat=True)
 WALL, PADS = mat(DUSK), VIOLET
 FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95  # ceilings, and where the portal's wall begins and ends
@@ -532,7 +533,7 @@ def painted_beat():
 
 def fog_gauge(at):
     """A lit dial on a stem, which looks up at the player from the lid: from clear air to the last of it."""
-    r, lean, gold = 0.08, -38, mat("#F2B84E", gloss=0.25, emit=0.2)
+    r, lean = 0.08, -38
     scale = [
         cutout(
             [
@@ -547,18 +548,18 @@ def fog_gauge(at):
     ]
     dial = [
         disc(r, 0.03, DARK, (0, 0.014, 0), (90, 0, 0), seg=32),
-        torus((0, -0.014, 0), r, 0.009, gold, "y", 36),
+        torus((0, -0.014, 0), r, 0.009, GOLD, "y", 36),
         *as_trim(cutout(circle(r, 32), mat("#FFF0C4", flat=True), (0, -0.0165, 0)), *scale),
-        *as_trim(tube([(0, -0.02, 0), (0.036, -0.02, 0.03)], 0.004, mat(INK), seg=6), ball(0.011, gold, (0, -0.02, 0), seg=10)),
+        *as_trim(tube([(0, -0.02, 0), (0.036, -0.02, 0.03)], 0.004, mat(INK), seg=6), ball(0.011, GOLD, (0, -0.02, 0), seg=10)),
     ]
     # The stem holds the dial by its lower rim, where the player sees it.
     x, y, z = at
     rim = Matrix.Rotation(math.radians(lean), 3, "X") @ Vector((0, 0, -r))
     height = 0.055
     return [
-        cylinder(0.026, 0.012, gold, at, b=0.004, seg=18),
-        tube([at, (x, y, z + height + 0.01)], 0.011, gold, seg=10),
-        cylinder(0.018, 0.02, gold, (x, y, z + height - 0.018), b=0.003, seg=6),
+        cylinder(0.026, 0.012, GOLD, at, b=0.004, seg=18),
+        tube([at, (x, y, z + height + 0.01)], 0.011, GOLD, seg=10),
+        cylinder(0.018, 0.02, GOLD, (x, y, z + height - 0.018), b=0.003, seg=6),
         *group(dial, (x - rim.y, y, z + height - rim.z), (lean, 0, -90)),
     ]
 
@@ -575,7 +576,7 @@ def fog_machine():
             *(cutout(rrect(0.32, 0.012, 0.005, 3), mat(PINK, flat=True), (-0.2415, 0, z - 0.004), (90, 0, -90)) for z in (0.3, 0.4, 0.5))
         ),
         # The horn blows the fog along the wall, through the light of a small lamp.
-        lathe([(0.036, 0), (0.04, 0.05), (0.075, 0.11), (0.062, 0.105), (0, 0.03)], BRASSY, (0.05, 0.5, 1.0), (14, 0, 0), soft=2, seg=24),
+        lathe([(0.036, 0), (0.04, 0.05), (0.075, 0.11), (0.062, 0.105), (0, 0.03)], GOLD, (0.05, 0.5, 1.0), (14, 0, 0), soft=2, seg=24),
         light_shaft((0.1, 1.5, 1.6), (0, -1, -0.11), 0.05, 2.5, "#7FE4FF", 0.36, 2.4),
         *as_trim(
             tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
