@@ -150,6 +150,8 @@ internal sealed class HandPresentsMachine : Component
     {
         IsChanging = true;
         PinHands();
+        // The glove that came last has yet to close on its handle.
+        yield return null;
         (_pointLight.Enabled, _pointLight.Intensity) = (true, 0);
         FadePointLight(3, 0.4f);
         MoveHandles(PULL_DEPTH);

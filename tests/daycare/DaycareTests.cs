@@ -186,6 +186,7 @@ public sealed class DaycareTests : IDisposable
         var outside = hand.Position;
         Player.Hold(DesktopAction.LeftHand);
         ReleaseBoth();
+        Assert.All(Scenes.FindAll<PlayerIKHand>(), static glove => Assert.InRange(glove.Transform.Up.Y, 0.9f, 1));
         Assert.InRange(outside.X - hand.Position.X, 0.28f, 0.42f);
         Assert.False(VXTeleportManager.CanTeleport());
 

@@ -120,13 +120,13 @@ def machine():
     spot("machine_light", (0, -0.3, MOUTH_Z), parent=body)
     for s, side in ((-1, "left"), (1, "right")):
         grip = [
-            tube([(0, -REACH, -0.06), (0, -REACH, 0.06)], 0.024, mat(TOUCH, gloss=0.85, rim=0.55), seg=12),
+            tube([(-0.06, -REACH, 0), (0.06, -REACH, 0)], 0.02, mat(TOUCH, gloss=0.85, rim=0.55), seg=12),
             *(
                 tube(
                     [
-                        (0, -REACH, z * 0.08),
-                        (0, 0.06 - REACH, z * 0.085),
-                        (0, 0.12 - REACH, z * 0.03),
+                        (x * 0.08, -REACH, 0),
+                        (x * 0.085, 0.06 - REACH, 0),
+                        (x * 0.03, 0.12 - REACH, 0),
                         (0, 0.18 - REACH, 0),
                         (0, DEPTH + 0.02, 0),
                     ],
@@ -135,11 +135,11 @@ def machine():
                     seg=6,
                     soft=3,
                 )
-                for z in (-1, 1)
+                for x in (-1, 1)
             ),
         ]
         handle = node(f"handle_{side}", grip, parent=spot(f"mount_{side}", (s * HANDLE_X, 0, MOUTH_Z), parent=body), reach=0.04)
-        collider("capsule", (0.055, 0.055, 0.17), (0, -REACH, 0), parent=handle, surface="Plastic")
+        collider("capsule", (0.17, 0.042, 0.042), (0, -REACH, 0), parent=handle, surface="Plastic")
 
 
 def fanfare():
