@@ -110,7 +110,7 @@ internal sealed partial class Daycare
     {
         var rack = Model.Load(MACHINE).Place("rack", Locator("rack_place"));
         // Upright on the mitten as the attendant holds it out, with the label towards the player.
-        var offered = new TransformSettings { Position = new Vector3(-0.05f, 0, 0.08f), _rotation = new Vector3(61, 185, 220) };
+        var offered = new TransformSettings { Position = new Vector3(-0.029f, 0.02f, 0.059f), _rotation = new Vector3(61, 185, 220) };
         foreach (var (i, (skin, cost)) in HandSkins.All.Roster._AllHandSkinSettings.Index())
         {
             var seat = AttachRing.Place(

@@ -87,7 +87,8 @@ phone_away = Clip("phone_away", 1.9, carried=False).key(0, 0.7, L=EAR).key(1.0, 
 
 # In place of the shared clip, whose mitten would be under her counter. She has found the thing behind her back at .8.
 give = Clip("give", 1.9, carried=False).key(0.35, 0.65, R=BACK).key(0.5, 0.8, R=(0.29, -0.22, 0.75, 135, 0, 75))
-give.key(1.15, R=(0.44, 0.12, 1.25, 10, 18, 140)).key(1.6, 1.9, R=(0.26, 0.56, 1.2, 84, -4, 175))
+# The thing stands on her palm all the way, like a drink on a tray.
+give.key(1.0, R=(0.44, 0.0, 1.08, 84, 40, 175)).key(1.25, R=(0.44, 0.25, 1.2, 84, 25, 175)).key(1.6, 1.9, R=(0.26, 0.56, 1.2, 84, -4, 175))
 
 character.clips = [habit, phone_out, phone, phone_away, give, Clip("mobile", 12, loop=True).spin("mobile", 1)]
 character.save()
