@@ -106,6 +106,11 @@ public sealed class DaycareTests : IDisposable
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_3"));
         _walk.RingServiceBell();
         _walk.Picture("all-at-the-bell");
+        var presents = Scenes
+            .FindAll<HandPresentsCartridge>()
+            .FindAll(static present => present.Object.Get<AttachableItem>()!.AttachPoint is null);
+        Assert.Equal(6, presents.Count);
+        Assert.All(presents, static present => Assert.InRange(-present.Transform.Forward.Y, 0.99f, 1.01f));
         Assert.Equal(Say("Daycare_Descriptions_NoMore"), _walk.HearOutAttendant()[^1]);
 
         Enter("Pen");

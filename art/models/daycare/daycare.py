@@ -214,16 +214,19 @@ def counter():
         as_trim(plate(pill(0.86, 0.2), 0.03, PIPING, (0, -0.33, 0.58), b=0.012, cell=9))
         spot("counter_text", (0, -0.348, 0.58))
         collider("convex", [(x, y, z) for x, y in pill(2.18, 0.68, 4) for z in (0, COUNTER_TOP)], surface="Wood")
-        spot("bell_place", (-0.34, -0.1, COUNTER_TOP))
-        with posed((-0.08, -0.06, COUNTER_TOP + 0.055), tilt=-42):
+        spot("bell_place", (-0.49, -0.13, COUNTER_TOP))
+        with posed((-0.16, -0.06, COUNTER_TOP + 0.055), tilt=-42):
             as_trim(plate(rrect(0.32, 0.16, 0.04), 0.016, mat(TEAL, gloss=0.4), b=0.006, cell=9))
+            collider("box", (0.32, 0.016, 0.16), surface="Wood")
             spot("bell_text", (0, -0.011, 0))
-        for i, x in enumerate((0, 0.3, -0.6)):
+        for i, x in enumerate((0.08, 0.33, 0.6)):
             spot(f"counter_spot_{i}", (x, -0.19, COUNTER_TOP))
         # A stacking toy, and a bottle that has been waiting for years.
         cylinder(0.008, 0.17, WOOD, (0.86, -0.1, COUNTER_TOP), seg=8)
         for i, colour in enumerate(PASTELS):
             torus((0.86, -0.1, COUNTER_TOP + 0.016 + 0.029 * i), 0.056 - 0.009 * i, 0.017, mat(colour, gloss=0.6), n=16)
+        round_collider(0.86, -0.1, 0.07, COUNTER_TOP, COUNTER_TOP + 0.17, "Wood")
+        round_collider(-0.92, -0.08, 0.034, COUNTER_TOP, COUNTER_TOP + 0.17, "Plastic")
         lathe(
             [(0, 0), (0.03, 0), (0.034, 0.02), (0.034, 0.09), (0.024, 0.11)],
             mat("#FFFAF0", gloss=0.7),

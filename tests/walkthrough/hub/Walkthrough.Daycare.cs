@@ -100,9 +100,10 @@ internal sealed partial class Walkthrough
         {
             Visit.Wait(1.2f);
             Player.Grab(cartridge);
-            // In a row on the counter: the last one, which is wanted later, lies where no other can slide before it.
-            var presents = Scenes.FindAll<HandPresentsCartridge>().Count;
-            Player.PutOn(attendant.Transform.Position + new Vector3(0.1f - 0.1f * presents, 0.92f, 0.75f));
+            // Three by two on the counter, between the sign and the toy. The first two cartridges are on the rack.
+            const int ON_RACK = 2;
+            var (row, column) = Math.DivRem(Scenes.FindAll<HandPresentsCartridge>().Count - ON_RACK - 1, 3);
+            Player.PutOn(attendant.Transform.Position + new Vector3(-0.09f - 0.155f * column, 0.92f, 0.65f + 0.19f * row));
         }
     }
 
