@@ -61,7 +61,8 @@ rides = [
 ]
 
 wind_up = Clip("vomit_start", 1.3)  # the mallet lands at .48; then the cheeks fill, and the bee turns to the comb
-wind_up.key(0.46, head=()).key(0.54, head=(0, 0, -0.09, 8, 0, 0), body=(0, 0, -0.03, 0, 0, 0), blink=1).key(
+# The blow drives down all of the bee: its head alone would come through the coat.
+wind_up.key(0.46, head=()).key(0.54, head=(0, 0, -0.03, 3, 0, 0), body=(0, 0, -0.07, 0, 0, 0), blink=1).key(
     0.7, head=(0, 0, 0.02, -8, 0, 0), blink=0, cross=0.6
 )
 wind_up.key(0.7, root=()).key(0.8, both=(0.3, 0.3, 0.72, 60, -20, 90)).key(
