@@ -18,12 +18,15 @@ public sealed class KeepClear : Component
     const float MAX_DISTANCE = 8; // metres
     const float MIN_SIZE = 0.06f; // metres at a distance of one metre; smaller things can't be made out
     const float THICKNESS = 0.3f; // metres
+    const float MAX_SLANT = 65; // degrees from which letters are seen; farther aside nobody reads them
     const int TICKS_PER_LOOK = 18;
 
     readonly List<Renderer> _renderers = [];
     Label? _label;
+    CanvasGroup? _group;
     int _ticksToLook;
-    bool _isInSight;
+    bool _isInSight,
+        _isLettered;
 
     /// <summary>The size of something that is modelled with its room and has no renderer of its own, around the object.</summary>
     public Vector3? Size { get; init; }
@@ -32,13 +35,18 @@ public sealed class KeepClear : Component
     public bool IsSought { get; init; }
 
     /// <summary>Adds all that can be seen now.</summary>
-    /// <param name="picture">If given, what its edge cuts off by more than half gives no reason to move: nobody reads that.</param>
+    /// <param name="picture">
+    /// If given, what its edge cuts off by more than half gives no reason to move: nobody reads that. Nor does a sign as a whole, which may have a
+    /// long post, if its lettering is marked by itself.
+    /// </param>
     public static void AddAllTo(ViewLayout layout, Transform eyes, ViewArea? picture = null)
     {
-        foreach (var (area, isSought) in Run.Get<View>().FindAreas(eyes))
+        foreach (var (area, isSought, isLettered) in Run.Get<View>().FindAreas(eyes))
         {
             if (isSought && picture is { } whole && area.ShareCoveredBy(whole) > MIN_SOUGHT_PART)
                 layout.KeepClear(area.CutTo(whole), WEIGHT_IF_SOUGHT);
+            else if (picture is not null && isLettered)
+                continue;
             else if (IsInPicture(area, picture))
                 layout.KeepClear(area, WEIGHT);
             else if (picture is { } frame && area.ShareCoveredBy(frame) > 0)
@@ -67,7 +75,7 @@ public sealed class KeepClear : Component
         var seen = ViewArea.EMPTY;
         if (Size is { } size)
             seen = seen.Including(Bounds.FromCentre(Vector3.Zero, size), Transform.ToWorld * toEyes);
-        if (_label is { IsActive: true, Content: not "" } label && IsReadable(label.Transform, toEyes))
+        if (_label is { IsActive: true, Content: not "" } label && _group is not { Alpha: 0 } && IsReadable(label.Transform, toEyes))
             seen = seen.Including(
                 new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)),
                 label.Transform.ToWorld * toEyes
@@ -86,9 +94,9 @@ public sealed class KeepClear : Component
         return Math.Max(seen.Size.X, seen.Size.Y) is > MIN_SIZE and < float.PositiveInfinity ? seen : null;
     }
 
-    /// <summary>Whether the eyes are before the letters, and not behind them as where a lid hangs open.</summary>
+    /// <summary>Whether the eyes are before the letters, and not aside or behind them as where a lid hangs open.</summary>
     static bool IsReadable(Transform letters, in Matrix4x4 toEyes) =>
-        Vector3.Dot(Vector3.TransformNormal(letters.Forward, toEyes), Vector3.Transform(letters.Position, toEyes)) > 0;
+        Vectors.Angle(Vector3.TransformNormal(letters.Forward, toEyes), Vector3.Transform(letters.Position, toEyes)) < MAX_SLANT;
 
     protected internal override void OnEnable()
     {
@@ -118,9 +126,15 @@ public sealed class KeepClear : Component
         _renderers.Clear();
         Object.CollectInChildren(_renderers);
         _label = Object.Get<Label>();
+        _group = _label is null ? null : Object.GetInParents<CanvasGroup>();
         var bounds = _label is null ? Bounds.EMPTY : Bounds.FromCentre(_label.PointAt(new Vector2(0.5f)), Vector3.Zero);
+        _isLettered = false;
         foreach (var part in _renderers)
+        {
             bounds = bounds.Including(part.Bounds);
+            _isLettered |= part is Text && part.Object != Object && part.Object.Get<KeepClear>() is not null;
+        }
+
         if (Size is not null)
             bounds = bounds.Including(Transform.Position);
 
@@ -130,10 +144,10 @@ public sealed class KeepClear : Component
     /// <summary>The areas of all that can be seen, found once a tick for all who ask.</summary>
     sealed class View
     {
-        readonly List<(ViewArea Area, bool IsSought)> _areas = [];
+        readonly List<(ViewArea Area, bool IsSought, bool IsLettered)> _areas = [];
         (long Tick, Vector3 Position, Quaternion Rotation) _found = (-1, default, default);
 
-        public List<(ViewArea Area, bool IsSought)> FindAreas(Transform eyes)
+        public List<(ViewArea Area, bool IsSought, bool IsLettered)> FindAreas(Transform eyes)
         {
             var now = (Time.Tick, eyes.Position, eyes.Rotation);
             if (now == _found)
@@ -145,7 +159,7 @@ public sealed class KeepClear : Component
             foreach (var thing in EnabledComponents<KeepClear>.All)
             {
                 if (thing.FindArea(toEyes) is { } area)
-                    _areas.Add((area.Grown(GAP), thing.IsSought));
+                    _areas.Add((area.Grown(GAP), thing.IsSought, thing._isLettered));
             }
 
             return _areas;

@@ -35,6 +35,41 @@ public sealed class KeyHintLineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void It_covers_the_post_of_a_sign_unless_that_has_no_lettering_to_read(bool isLettered)
+    {
+        var foot = new Vector2(_own.Centre.X, _own.Low.Y);
+        var post = Place("Sign", new ViewArea(foot, foot + new Vector2(0.05f, 2.5f * _own.Size.Y)));
+        post.Add(new KeepClear());
+        if (isLettered)
+        {
+            var lettering = new SceneObject("Lettering", post.Transform) { Transform = { LocalPosition = new Vector3(0, 0.2f, 0) } };
+            lettering.Add(new Text { Size = 0.04f, Content = "SIGN" });
+            lettering.Add(new KeepClear());
+        }
+
+        Assert.Equal(isLettered, FindLine() == _own);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void It_moves_off_a_label_that_shows(float alpha, bool moves)
+    {
+        var display = new SceneObject("Display", _camera.Transform)
+        {
+            Transform = { LocalPosition = new Vector3(_own.Centre, 1), LocalScale = new Vector3(0.01f) },
+        };
+        display.Add(new Canvas());
+        display.Add(new CanvasGroup { Alpha = alpha });
+        var label = new SceneObject("Label", display.Transform);
+        label.Add(new Label { Content = "READ ME", Size = new Vector2(10, 4) });
+        label.Add(new KeepClear());
+        Assert.Equal(moves, FindLine() != _own);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void It_covers_a_sign_in_its_own_place_rather_than_move_over_a_lever(bool isLeverThere)
     {
         Place("Sign", ViewArea.FromCentre(_own.Centre, new Vector2(0.1f, 2 * _own.Size.Y))).Add(new KeepClear());
