@@ -39,6 +39,8 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
             lit: PowerChannels.SunlightReceived
         );
         BeamLinks.Chain([sun, .. mirrors, panel]);
+        // Whoever turns a mirror looks at it, and at what its light falls on.
+        panel.Object.Add(new KeepClear());
         mirrors[^1]._Delegates.OnRaycastHitUpdated = LastRayHit;
 
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [MirrorTurned] } });
@@ -76,6 +78,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         // The rim alone: the mirror itself would throw the light about.
         ReachAnswer.PlaceWobble(mirror.Part("mirror_rim"), size: 0.3f, "Collide_Glass_Light", swing: new Vector3(15, 0, 0), term: null);
 
+        mirror.Part("mirror_rim").Add(new KeepClear());
         var link = beam.AddMirror(mirror);
         link._reflectorIndex = index;
         link._ReflectorControlsColorPalette = MirrorColors;
