@@ -271,7 +271,7 @@ def counter():
         0.40, CLERK.z, mat(ROSE, gloss=0.3), (CLERK.x, CLERK.y, 0), b=0.05, seg=32
     )  # the receptionist's step, which brings her to eye level
     spot("receptionist_place", CLERK, (0, 0, 192))
-    spot("bubble_place", (0.22, -0.25, 1.5))
+    spot("bubble_place", (-1.66, -0.25, 1.9))  # off the elevator, to which she sends the player
     spot("computer_place", (-1.3, -0.66, top), (0, 0, 40))  # as it stands when it faces the player
     spot("message_bubble", (-1.18, -0.72, 1.71))
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)  # a halo on the wall behind the receptionist
