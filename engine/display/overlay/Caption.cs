@@ -60,17 +60,21 @@ public sealed class Caption : Component
     {
         foreach (var caption in EnabledComponents<Caption>.All)
         {
-            var (low, high) = (
-                eyes.PointToLocal(caption.Label.PointAt(Vector2.Zero)),
-                eyes.PointToLocal(caption.Label.PointAt(Vector2.One))
-            );
-            if (caption.Bubble is not { Alpha: > 0, Opacity: > 0 } || low.Z <= 0 || high.Z <= 0)
-                continue;
-
-            var area = new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z).Grown(KeepClear.GAP);
-            if (KeepClear.IsInPicture(area, picture))
+            if (caption.FindArea(eyes)?.Grown(KeepClear.GAP) is { } area && KeepClear.IsInPicture(area, picture))
                 layout.KeepClear(area, weight);
         }
+    }
+
+    /// <summary>Whether the words of a bubble are in the middle of the view.</summary>
+    internal static bool IsAtCentre(Transform eyes)
+    {
+        foreach (var caption in EnabledComponents<Caption>.All)
+        {
+            if (caption.FindArea(eyes)?.Contains(Vector2.Zero) is true)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The share of the label that is inside the window, over the line of keys and not behind a held thing, 0 to 1.</summary>
@@ -93,6 +97,15 @@ public sealed class Caption : Component
         var room = frame.Size - new Vector2(0, KeyHintBar.TOP * frame.Scale);
         var share = (Vector2.Clamp(high, Vector2.Zero, room) - Vector2.Clamp(low, Vector2.Zero, room)) / (high - low);
         return share.X * share.Y * UncoveredShare(camera.Transform.Position);
+    }
+
+    /// <summary>What the label covers of the view. Null while its bubble is hidden, or behind the eyes.</summary>
+    ViewArea? FindArea(Transform eyes)
+    {
+        var (low, high) = (eyes.PointToLocal(Label.PointAt(Vector2.Zero)), eyes.PointToLocal(Label.PointAt(Vector2.One)));
+        return Bubble is { Alpha: > 0, Opacity: > 0 } && low.Z > 0 && high.Z > 0
+            ? new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z)
+            : null;
     }
 
     /// <summary>How large the label's letters look, in layout units. 0 behind the camera.</summary>

@@ -171,11 +171,13 @@ public sealed class CaptionLayout
         const float HIGH = 0.3f; // of the window's height
         const float FACE = 100; // half its width in layout units
         const float LOOKED_AT = 70; // layout units over the crosshair
+        const float FALL = 2.5f; // by which it may stand lower for each pixel between it and the middle
         var x = speaker.X - pixels.X / 2;
         if (speaker.Y < HIGH * frame.Size.Y)
             x = speaker.X < frame.Centre.X ? speaker.X + FACE * frame.Scale : speaker.X - FACE * frame.Scale - pixels.X;
 
-        var bottom = Math.Min(speaker.Y - head, frame.Centre.Y - LOOKED_AT * frame.Scale);
+        var aside = Math.Max(0, MathF.Abs(speaker.X - frame.Centre.X) - pixels.X / 2);
+        var bottom = Math.Min(speaker.Y - head, frame.Centre.Y - LOOKED_AT * frame.Scale + FALL * aside);
         return new Vector2(Math.Clamp(x, 0, frame.Size.X - pixels.X), Math.Max(0, bottom - pixels.Y));
     }
 
@@ -188,8 +190,11 @@ public sealed class CaptionLayout
     /// <summary>Words at the edge would stand on whoever is cut off there.</summary>
     void KeepOffCutHeads(Caption caption, Camera camera, in OverlayFrame frame)
     {
-        Face.AddCutHeadsTo(_layout, camera.Transform, KeepClear.WEIGHT, frame.Unproject(Vector2.Zero, frame.Size, camera));
-        if (caption.Speaker?.Object.GetInParents<HeadOutline>()?.FindArea(camera.Transform) is { Size.X: > 0 } head)
+        var speaker = caption.Speaker?.Object.GetInParents<HeadOutline>();
+        var picture = frame.Unproject(Vector2.Zero, frame.Size, camera);
+        var way = caption.Direction(camera) * new Vector2(1, -1);
+        Face.AddCutHeadsTo(_layout, camera.Transform, KeepClear.WEIGHT, picture, speaker, way);
+        if (speaker?.FindArea(camera.Transform) is { Size.X: > 0 } head)
             _layout.KeepClear(head, KeepClear.WEIGHT);
     }
 
@@ -198,12 +203,10 @@ public sealed class CaptionLayout
     /// </summary>
     void KeepOffHand(bool isRight, Transform eyes)
     {
-        const float MIN_DEPTH = 0.1f; // metres
         if (AvatarHands.On(isRight) is { IsCarrying: true, Held: { } held } && ViewArea.Of(held, eyes, _heldParts) is { } thing)
             _layout.KeepClear(thing, KeepClear.WEIGHT);
 
-        var seen = Headset.Head.ToLocal((isRight ? Headset.Right : Headset.Left).Pose.Position);
-        if (AvatarHands.On(isRight) is null || seen.Z < MIN_DEPTH)
+        if (AvatarHands.FindPalm(isRight) is not { } seen)
             return;
 
         var (centre, size) = (seen.AsVector2() / seen.Z, new Vector2(2 * HAND / seen.Z));

@@ -75,7 +75,11 @@ internal sealed class Overlay : IDisposable
         if (_input.Placement is { } placement)
             _ring.Draw(placement, frame);
 
-        _crosshair.Draw(_input.Aim, frame);
+        // A mere dot would lie among the letters of whatever is read there.
+        var isOnWords = Headset.HeadCamera is { } camera && Caption.IsAtCentre(camera.Transform);
+        if (_input.Aim != AimState.Nothing || !isOnWords)
+            _crosshair.Draw(_input.Aim, frame);
+
         if (_menu.Settings.showsKeyHints)
             _keyHints.Draw(Screen.IsCovered ? [] : _input.Hints.All, frame);
     }

@@ -53,6 +53,8 @@ public readonly record struct ViewArea(Vector2 Low, Vector2 High)
     /// <summary>The part in another area, which must overlap this one.</summary>
     public ViewArea CutTo(in ViewArea other) => new(Vector2.Max(Low, other.Low), Vector2.Min(High, other.High));
 
+    public bool Contains(Vector2 point) => point.X >= Low.X && point.Y >= Low.Y && point.X <= High.X && point.Y <= High.Y;
+
     /// <summary>The shortest way to another area, 0 if they touch.</summary>
     public float GapTo(in ViewArea other) => Vector2.Max(Vector2.Zero, Vector2.Max(other.Low - High, Low - other.High)).Length();
 

@@ -16,7 +16,7 @@ public sealed class ViewLayout
     const float SLIDE_TIME = 0.08f; // seconds for most of the way to another place
     const float ARRIVAL = 0.001f; // less than a pixel
 
-    readonly List<(ViewArea Area, float Weight)> _kept = [];
+    readonly List<(ViewArea Area, float Weight, bool IsCrossed)> _kept = [];
     readonly List<ViewArea> _obstacles = [],
         _jumped = [];
     readonly List<float> _columns = [],
@@ -24,6 +24,7 @@ public sealed class ViewLayout
 
     (ViewArea Place, float Effort)? _other;
     (ViewArea Area, float Weight)? _near;
+    (Vector2 Tip, float Weight)? _tail;
 
     // From its own place: where it goes, where it had better be by now, and where it is.
     Vector2? _target;
@@ -49,14 +50,15 @@ public sealed class ViewLayout
         _kept.Clear();
         _obstacles.Clear();
         _jumped.Clear();
-        (_other, _near) = (null, null);
+        (_other, _near, _tail) = (null, null, null);
     }
 
     /// <summary>Forgets the last place too. The next one is taken at once.</summary>
     public void Reset() => _target = null;
 
     /// <param name="weight">How far the thing goes to leave the whole area clear, in halves of the room's height.</param>
-    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight));
+    /// <param name="isCrossed">The thing's tail leads over the area anyway.</param>
+    public void KeepClear(in ViewArea area, float weight, bool isCrossed = false) => _kept.Add((area, weight, isCrossed));
 
     /// <summary>For an area that the thing may cover in its own place, but not move over.</summary>
     public void KeepOff(in ViewArea area) => _obstacles.Add(area);
@@ -72,13 +74,17 @@ public sealed class ViewLayout
     /// <param name="weight">What the gap between them costs, as a share of a way of the same length.</param>
     public void StayNear(in ViewArea area, float weight) => _near = (area, weight);
 
+    /// <summary>Gives the thing a tail, as a bubble has, that leads aside from its tip and then up or down to the thing.</summary>
+    /// <param name="weight">How far the thing goes for a tail that crosses nothing, in halves of the room's height.</param>
+    public void AddTail(Vector2 tip, float weight) => _tail = (tip, weight);
+
     /// <summary>Whether the thing is away from its own place, or covers in it what is to be clear. If not, no obstacle matters.</summary>
     public bool MayMove(in ViewArea own)
     {
         if (_target is { } target && target != Vector2.Zero)
             return true;
 
-        foreach (var (area, _) in _kept)
+        foreach (var (area, _, _) in _kept)
         {
             if (area.ShareCoveredBy(own) > Tolerance)
                 return true;
@@ -140,7 +146,7 @@ public sealed class ViewLayout
             AddPlace(other);
 
         // Not beside the obstacles: along the edge of what a hand moves, it would move too.
-        foreach (var (area, _) in _kept)
+        foreach (var (area, _, _) in _kept)
         {
             AddPlace(area.Low - own.Size);
             AddPlace(area.High);
@@ -198,7 +204,7 @@ public sealed class ViewLayout
             cost += weightOfGap * near.GapTo(place) / unit;
 
         // The root, because a word without its first letter is as good as covered.
-        foreach (var (area, weight) in _kept)
+        foreach (var (area, weight, _) in _kept)
         {
             if (cost >= limit)
                 break;
@@ -215,8 +221,38 @@ public sealed class ViewLayout
                 return float.PositiveInfinity;
         }
 
-        return cost;
+        return _tail is var (tip, weightOfTail) && cost < limit ? cost + weightOfTail * MathF.Sqrt(FindCrossedShare(place, tip)) : cost;
 
         bool IsMovedOver(in ViewArea area) => area.ShareCoveredBy(place) is > RIM and var share && share > area.ShareCoveredBy(own);
+    }
+
+    /// <summary>The share of a tail that lies over what is to be clear, 0 to 1.</summary>
+    float FindCrossedShare(in ViewArea place, Vector2 tip)
+    {
+        const int STEPS = 8;
+        const float ROOT = 0.3f; // of the width, from the middle
+        var aside = ROOT * place.Size.X;
+        var root = new Vector2(Math.Clamp(tip.X, place.Centre.X - aside, place.Centre.X + aside), place.Centre.Y);
+        var (corner, crossed) = (new Vector2(root.X, tip.Y), 0);
+        for (var step = 1; step < STEPS; step++)
+        {
+            var share = step / (float)STEPS;
+            var point = Vector2.Lerp(Vector2.Lerp(tip, corner, share), Vector2.Lerp(corner, root, share), share);
+            if (!place.Contains(point) && IsToBeClear(point))
+                crossed++;
+        }
+
+        return crossed / (float)STEPS;
+    }
+
+    bool IsToBeClear(Vector2 point)
+    {
+        foreach (var (area, _, isCrossed) in _kept)
+        {
+            if (!isCrossed && area.Contains(point))
+                return true;
+        }
+
+        return false;
     }
 }

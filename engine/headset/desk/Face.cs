@@ -50,9 +50,20 @@ public sealed class Face(float radius) : Component
 
     /// <summary>Adds what the picture's edge leaves of near heads, from whichever side they are seen.</summary>
     /// <param name="picture">Cuts them off.</param>
+    /// <param name="speaker">Has words at the edge. Where the head of anybody else is on the way there, they would seem to be theirs.</param>
+    /// <param name="way">To the speaker from the middle of the picture, as a unit vector.</param>
     /// <inheritdoc cref="KeepClear.AddAllTo"/>
-    internal static void AddCutHeadsTo(ViewLayout layout, Transform eyes, float weight, in ViewArea picture)
+    internal static void AddCutHeadsTo(
+        ViewLayout layout,
+        Transform eyes,
+        float weight,
+        in ViewArea picture,
+        HeadOutline? speaker,
+        Vector2 way
+    )
     {
+        const float BESIDE = 1; // metres at a distance of one metre
+        const float SAME_WAY = 0.7f; // cosine
         foreach (var face in EnabledComponents<Face>.All)
         {
             var centre = face.Transform.Position;
@@ -62,7 +73,12 @@ public sealed class Face(float radius) : Component
                 && area.ShareCoveredBy(picture) is > 0 and < 1
                 && KeepClear.IsInSight(eyes.Position, centre, THICKNESS + HEAD_DEPTH)
             )
-                layout.KeepClear(area.CutTo(picture), weight);
+            {
+                var seen = area.CutTo(picture);
+                layout.KeepClear(seen, weight);
+                if (face._head != speaker && Vector2.Dot(Vector2.Normalize(seen.Centre), way) > SAME_WAY)
+                    layout.KeepClear(new(seen.Low - new Vector2(BESIDE, 0), seen.High + new Vector2(BESIDE, 0)), weight);
+            }
         }
     }
 

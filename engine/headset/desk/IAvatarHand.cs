@@ -37,4 +37,12 @@ public sealed class AvatarHands
         _right;
 
     public static ref IAvatarHand? On(bool isRight) => ref isRight ? ref Run.Get<AvatarHands>()._right : ref Run.Get<AvatarHands>()._left;
+
+    /// <summary>Where the player sees a palm, in the eyes' space. Null if there is no hand before them.</summary>
+    public static Vector3? FindPalm(bool isRight)
+    {
+        const float MIN_DEPTH = 0.1f; // metres
+        var palm = Headset.Head.ToLocal((isRight ? Headset.Right : Headset.Left).Pose.Position);
+        return On(isRight) is not null && palm.Z >= MIN_DEPTH ? palm : null;
+    }
 }

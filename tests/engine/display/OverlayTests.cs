@@ -125,14 +125,27 @@ public sealed class OverlayTests : IDisposable
         Open(640, 360);
         var hat = new SceneObject("Hat") { Transform = { Position = _camera.Transform.PointToWorld(new Vector3(0.2f, 0, 1)) } };
         hat.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.2f)) });
-        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+        // Over the crosshair, which comes and goes with the words.
+        Assert.False(IsCaptioned(new Vector3(0, 0.25f, 2)));
 
         AvatarHands.On(isRight: true) = new CarryingHand(hat);
-        Assert.True(IsCaptioned(new Vector3(0, 0, 2)));
-        Assert.False(IsCaptioned(new Vector3(-0.5f, 0, 2)));
+        Assert.True(IsCaptioned(new Vector3(0, 0.25f, 2)));
+        Assert.False(IsCaptioned(new Vector3(-0.5f, 0.25f, 2)));
 
         hat.Get<MeshRenderer>()!.Material = Material.Transparent;
-        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+        Assert.False(IsCaptioned(new Vector3(0, 0.25f, 2)));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.5f, true)]
+    public void The_crosshairs_dot_never_lies_among_the_letters_of_a_bubble(float height, bool isDotThere)
+    {
+        Open(640, 360);
+        AvatarHands.On(isRight: true) = new CarryingHand(new SceneObject("Hat"));
+        PutBubble(new Vector3(0, height, 2));
+        var bare = Shoot(withOverlay: false);
+        Assert.Equal(isDotThere, Differences(bare, Shoot()).Contains(new Point(320, 180)));
     }
 
     [Fact]
@@ -214,6 +227,9 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(480 - 270 * 0.3f / MathF.Tan(float.DegreesToRadians(35)), over.Left + over.Width / 2f, tolerance: 12f);
         Assert.InRange(over.Bottom, 0, 200);
 
+        // Near one at the player's feet too, unless that is what the player looks at.
+        Assert.InRange(BoundsFor(new(-1.8f, -0.7f, 2)).Bottom, 270, 340);
+
         Rectangle BoundsFor(Vector3 speaker)
         {
             _caption.Speaker.Position = _camera.Transform.PointToWorld(speaker);
@@ -221,11 +237,13 @@ public sealed class OverlayTests : IDisposable
         }
     }
 
-    /// <summary>The face is out of the picture, and the head reaches 66 pixels into it.</summary>
+    /// <summary>
+    /// The face is out of the picture, and the head reaches 66 pixels into it. Beside the head of somebody else, the tail would point to that.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_caption_stands_beside_a_head_that_the_edge_cuts(bool isSpeakers)
+    public void A_caption_stands_beside_its_speakers_head_that_the_edge_cuts_and_over_or_under_any_other(bool isSpeakers)
     {
         Open(960, 540);
         PutBubble(new Vector3(4, 0, 2));
@@ -240,7 +258,11 @@ public sealed class OverlayTests : IDisposable
         else
             head.Object.Add(new Face(0.05f));
 
-        Assert.InRange(BoundsOf(Differences(without, Shoot())).Right, 800, 920);
+        var caption = BoundsOf(Differences(without, Shoot()));
+        if (isSpeakers)
+            Assert.InRange(caption.Right, 800, 920);
+        else
+            Assert.False(caption.Top < 350 && caption.Bottom > 190, $"{caption}");
     }
 
     [Fact]

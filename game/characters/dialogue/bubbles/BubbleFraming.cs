@@ -22,11 +22,17 @@ internal sealed class BubbleFraming
         WEIGHT_OF_HAT = 1,
         WEIGHT_OF_BODY = 1; // with what the speaker holds
 
-    const float WEIGHT_OF_WORK = 3; // what a hand carries, which the player may be looking at closely
+    const float WEIGHT_OF_WORK = 3; // what a hand of the player carries or answers, which they may be looking at closely
+
+    const float WEIGHT_OF_GESTURE = 1; // a hand that the speaker raises to show something
 
     const float WEIGHT_OF_OTHERS = 3; // whoever has a bubble on the face seems to speak
 
     const float WEIGHT_OF_TAIL = 2; // for each way by which it is too long
+
+    const float WEIGHT_OF_CROSSING = 0.7f; // for a tail over what should be clear
+
+    const float PALM = 0.13f; // metres around the middle of a hand
 
     const float EFFORT_TO_OTHER_SIDE = 0.7f; // of the speaker, in halves of the picture's height
 
@@ -36,9 +42,19 @@ internal sealed class BubbleFraming
 
     readonly ViewLayout _layout = new();
     readonly List<Renderer> _parts = [];
+    readonly RestingHand _rightHand = new(),
+        _leftHand = new();
+
+    // Where the speaker's hands were highest during the talk, in metres from the mouth: a bubble that followed each wave would never rest.
+    Vector2? _leftGesture,
+        _rightGesture;
 
     /// <summary>Forgets where the bubble stood, for another speaker.</summary>
-    public void Reset() => _layout.Reset();
+    public void Reset()
+    {
+        _layout.Reset();
+        (_leftGesture, _rightGesture) = (null, null);
+    }
 
     /// <summary>The scale, 1 or less, at which the letters of a bubble close to the eyes are hardly larger than those of any other.</summary>
     /// <param name="letterHeight">In metres.</param>
@@ -53,8 +69,17 @@ internal sealed class BubbleFraming
     /// <param name="centre">Of the bubble in its own place, as the camera sees it.</param>
     /// <param name="size">The bubble's, in metres.</param>
     /// <param name="head">The speaker's, if it has an outline: that of a giant is larger than others.</param>
+    /// <param name="body">The speaker's.</param>
     /// <returns>How far the bubble has to move, in the camera's space.</returns>
-    public Vector2 UpdateShift(Vector3 centre, Vector2 size, Vector3 mouth, float scale, Camera camera, HeadOutline? head = null)
+    public Vector2 UpdateShift(
+        Vector3 centre,
+        Vector2 size,
+        Vector3 mouth,
+        float scale,
+        Camera camera,
+        HeadOutline? head = null,
+        BodyReferences? body = null
+    )
     {
         if (centre.Z <= 0)
             return Vector2.Zero;
@@ -66,6 +91,8 @@ internal sealed class BubbleFraming
         Face.AddAllTo(_layout, camera.Transform, WEIGHT_OF_OTHERS);
         AddWorkOf(AvatarHands.On(isRight: true), camera.Transform);
         AddWorkOf(AvatarHands.On(isRight: false), camera.Transform);
+        AddHand(_rightHand, AvatarHands.FindPalm(isRight: true), half);
+        AddHand(_leftHand, AvatarHands.FindPalm(isRight: false), half);
         var (low, high) = (new Vector2(MARGIN - 1, LINE_OF_KEYS - 1) * half, (1 - MARGIN) * half);
         var closeness = 0f; // of the picture's edges and the speaker, which come bit by bit, as the speaker comes into the picture
         var approach = Vector2.Zero;
@@ -80,16 +107,19 @@ internal sealed class BubbleFraming
             var reach = own.Size / 2 + maxTail;
             approach = Vector2.Clamp(away, -reach, reach) - away;
             var faceArea = new ViewArea(seen - new Vector2(face), seen + new Vector2(face));
-            _layout.KeepClear(faceArea, WEIGHT_OF_FACE);
+            _layout.KeepClear(faceArea, WEIGHT_OF_FACE, isCrossed: true);
             _layout.JumpOver(faceArea);
             // The brow of a tall head is higher.
             if (headArea.Size.X > 0)
-                _layout.KeepClear(headArea.Grown(KeepClear.GAP), WEIGHT_OF_FACE);
-            _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT);
-            _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY);
+                _layout.KeepClear(headArea.Grown(KeepClear.GAP), WEIGHT_OF_FACE, isCrossed: true);
+            _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT, isCrossed: true);
+            _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY, isCrossed: true);
+            AddGesture(ref _leftGesture, body?._HandLeft, mouth, camera.Transform);
+            AddGesture(ref _rightGesture, body?._HandRight, mouth, camera.Transform);
             var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
             closeness = Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
             _layout.StayNear(new(seen - maxTail, seen + maxTail), closeness * WEIGHT_OF_TAIL);
+            _layout.AddTail(seen, closeness * WEIGHT_OF_CROSSING);
             if (closeness == 1)
             {
                 var mirrored = own.Centre + approach;
@@ -114,6 +144,25 @@ internal sealed class BubbleFraming
     // Not by the window's aspect, so that a recording replays alike in any window.
     static Vector2 HalfPicture(Camera camera) =>
         MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
+
+    /// <summary>Keeps off a hand that the player holds up. Idle ones wait beyond the edge of the picture.</summary>
+    void AddHand(RestingHand resting, Vector3? palm, Vector2 half)
+    {
+        if (resting.Update(palm, Time.UnscaledDelta) is { } area && new ViewArea(-half, half).Contains(area.Centre))
+            _layout.KeepClear(area, WEIGHT_OF_WORK);
+    }
+
+    void AddGesture(ref Vector2? highest, Transform? hand, Vector3 mouth, Transform eyes)
+    {
+        if (hand is not { Object.ActiveInHierarchy: true })
+            return;
+
+        var place = (eyes.PointToLocal(hand.Position) - mouth).AsVector2();
+        if (highest is not { } known || place.Y > known.Y)
+            highest = known = place;
+
+        _layout.KeepClear(ViewArea.FromCentre((mouth.AsVector2() + known) / mouth.Z, new Vector2(2 * PALM / mouth.Z)), WEIGHT_OF_GESTURE);
+    }
 
     void AddWorkOf(IAvatarHand? hand, Transform eyes)
     {

@@ -300,7 +300,8 @@ internal sealed class TextBox : Component
             eyes.PointToLocal(mouth),
             Skin.MaxScale,
             camera,
-            _textBoxLine.Head
+            _textBoxLine.Head,
+            _textBoxLine.Speaker?.BodyRefs
         );
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
     }

@@ -85,6 +85,9 @@ internal sealed class TextBoxLine : Component
     /// <summary>The speaker's. Null for a loudspeaker, for example.</summary>
     public HeadOutline? Head => _head.Live();
 
+    /// <summary>Null for a voice without a body.</summary>
+    public CharacterBase? Speaker => _speaker.Live();
+
     /// <summary>The bubble's, which shrinks near the eyes.</summary>
     public float Scale { get; set; } = 1;
 
@@ -159,7 +162,7 @@ internal sealed class TextBoxLine : Component
         _line.SetStartEndRadius(Scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
         // It would pierce what is held out between bubble and head.
-        _line._Renderer.IsInFront = !HoldsOut(_speaker.Live());
+        _line._Renderer.IsInFront = !HoldsOut(Speaker);
         var isNear = FindSpan(eyes.PointToLocal(mouth), eyes.PointToLocal(end)) <= MAX_SPAN;
         _isInWay = isNear && CrossesSomebody(source, mouth, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
         _isHidden = isNear && IsHidden(mouth, eyes.Position);

@@ -73,6 +73,7 @@ public sealed class BubbleFramingTests : IDisposable
     /// <summary>They are seen from behind on a lid that hangs open, for example.</summary>
     [Theory]
     [InlineData(0, true)]
+    [InlineData(75, false)]
     [InlineData(180, false)]
     public void A_bubble_makes_way_for_letters_only_where_they_can_be_read(float yaw, bool makesWay)
     {
@@ -106,6 +107,40 @@ public sealed class BubbleFramingTests : IDisposable
         var place = Frame(mouth, bubble: new Vector2(2.4f, 1.9f), size: new Vector2(1.1f, 0.3f), scale: 1.8f);
         Assert.InRange(place.X, -0.6f, mouth.X - 1);
         Assert.InRange(place.Y, mouth.Y - 0.3f, 1);
+    }
+
+    [Theory]
+    [InlineData(false, 0.6f, 0.61f)]
+    [InlineData(true, 0.8f, 1.1f)]
+    public void A_bubble_goes_to_where_its_tail_crosses_no_sign(bool isSignThere, float minX, float maxX)
+    {
+        _run.Tick();
+        if (isSignThere)
+        {
+            var sign = new SceneObject("Sign", _camera.Transform) { Transform = { LocalPosition = new Vector3(0.4f, 0.43f, DEPTH) } };
+            sign.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.2f, 0.34f, 0.01f)) });
+            sign.Add(new KeepClear());
+        }
+
+        Assert.InRange(Frame(Vector2.Zero, bubble: new Vector2(0.6f, 0.8f)).X, minX, maxX);
+    }
+
+    /// <summary>It shows what is spoken of, and is lowered again before the line is read.</summary>
+    [Fact]
+    public void A_bubble_leaves_the_place_clear_to_which_its_speaker_raises_a_hand()
+    {
+        _run.Tick();
+        var (hand, own) = (new SceneObject("Hand", _camera.Transform).Transform, new Vector2(0.7f, 0.3f));
+        var (framing, body) = (new BubbleFraming(), new BodyReferences { _HandLeft = hand });
+        var place = Vector2.Zero;
+        for (var tick = 0; tick < 2 * Time.Rate; tick++)
+        {
+            hand.LocalPosition = new Vector3(0.5f, tick is > 10 and < 40 ? 0.25f : -0.5f, DEPTH);
+            _run.Tick();
+            place = own + framing.UpdateShift(new Vector3(own, DEPTH), _size, new Vector3(0, 0, DEPTH), 1, _camera, body: body);
+        }
+
+        Assert.False(ViewArea.FromCentre(place, _size).Contains(new Vector2(0.5f, 0.25f)), $"{place}");
     }
 
     /// <summary>The player turns to somebody who was at the picture's edge, beyond which the bubble has its own place.</summary>

@@ -240,6 +240,22 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.True(Math.Max(beyond.X, beyond.Y) is > 5 and < 30, $"{place}: {beyond}");
     }
 
+    [Fact]
+    public void A_bubble_makes_way_for_the_thumb_with_which_the_player_answers()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        var player = new DeskPlayer(_visit);
+        player.Tap(DesktopAction.ThumbsUp);
+        _visit.Wait(0.5f);
+        var palm = AvatarHands.FindPalm(isRight: true)!.Value;
+        var place = palm.AsVector2() / palm.Z;
+        _speaker.At.Position = eyes.PointToWorld(2 * new Vector3(place, 1));
+        _speaker.Mouth!.Position = eyes.PointToWorld(2 * new Vector3(place - new Vector2(0.5f, 0), 1));
+        var bubble = Start(Tree.Say("B")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_B", seconds: 1.2f);
+        Assert.False(BubbleMonitor.AreaOf(bubble, eyes)!.Value.Contains(place));
+    }
+
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(-0.6f, false)]
