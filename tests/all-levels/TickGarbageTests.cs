@@ -26,6 +26,8 @@ public sealed class TickGarbageTests
 
             VXTeleportManager.TeleportToPoint(point, instantly: true);
             visit.Wait(0.5f);
+            // Lights that begin with each beat, and dancers that step between two, would leave no round free.
+            Scenes.FindAll<BPMTracker>().ForEach(static tracker => tracker.Enabled = false);
             foreach (var (target, position) in ViewsFrom(point).ToList())
             {
                 for (var tick = 0; tick < TURN; tick++)
