@@ -22,13 +22,14 @@ internal sealed partial class Bathroom
         var drops = Drops().PlaceUnder(spout, pitch: 180);
         var dust = Dust().PlaceUnder(spout, pitch: 180);
         dust.IsLooping = false;
-        // Of a thick stream that may fall through two floors. Steep, or it would leave the cistern through its sides.
+        // Of a thick stream that may fall through two floors.
         var splash = ItemEffects.Splash();
         splash.Rate = 130;
         splash.Size = new(0.014f, 0.045f);
         splash.Speed = new(0.6f, 1.5f);
         splash.Lifetime = new(0.2f, 0.38f);
-        splash.Emitter.Angle = 26;
+        // On a cap it spreads, but in the cistern it would leave through the sides.
+        ChannelRelay.On(AnnexChannels.Orientation).Call(deck => splash.Emitter.Angle = deck == (int)Deck.Window ? 74 : 26);
         spout.Object.Add(
             new BathroomSink
             {
