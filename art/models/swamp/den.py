@@ -266,15 +266,18 @@ def curl(x, z, s):
     return as_trim(tube(path, 0.009, mat("#EE5A55"), seg=5, soft=0), ball(0.026, mat("#FFF07A", emit=1, flat=True), path[-1], seg=8))
 
 
-node("den", [*table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
-node("sofa", sofa(), reach=0.35, samples=96, eyes=EYES)
+# It wobbles when a hand tries it.
+floor_lamp = node("den_lamp", lamp(), (-4.45, 9.35, BED + 0.05), reach=0.35, samples=96)
+seats, furniture = sofa(), [*table(), *fireplace()]
+# The floor is part of another model, so what stands here can't throw baked shadows on it.
+shade = thrown_shade([floor_lamp, *seats, *furniture], (-6, 8.7), (-2.3, 13), Vector((0, 0, 1)), BED + 0.05, 0.95, reach=0.9, step=0.08)
+node("den", [*furniture, *letterbox(), *cave(), *rug(), *rock(), shade], reach=0.35, samples=96, eyes=EYES)
+node("sofa", seats, reach=0.35, samples=96, eyes=EYES)
 # A boat that lies on the sofa at low tide, over the flat part of the floor.
 boat = ball(1, DARK, (0, 0, 0.85), (0, 12, 0), (0.55, 1.4, 0.3), 24)
 shade = thrown_shade([boat], (-0.9, -0.95), (1.35, 1.6), Vector((0.2, 0, 1)), 0.036, reach=1.6, depth=0.85, step=0.1)
 node("boat_shade", standing([shade], -4.6, 11, 45))
 bpy.data.objects.remove(boat)
-# It wobbles when a hand tries it.
-node("den_lamp", lamp(), (-4.45, 9.35, BED + 0.05), reach=0.35, samples=96)
 for shape, at, yaw, kind in (
     ((1.7, 0.78, 0.5), (-4.72, 11.05, BED + 0.25), 115, "Clothing"),
     ((0.58, 0.58, 0.45), (-3.3, 10.4, BED + 0.225), 0, "Wood"),
