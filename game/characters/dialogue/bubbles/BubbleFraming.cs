@@ -30,7 +30,7 @@ internal sealed class BubbleFraming
 
     const float WEIGHT_OF_TAIL = 2; // for each way by which it is too long
 
-    const float WEIGHT_OF_CROSSING = 0.7f; // for a tail over what should be clear
+    const float WEIGHT_OF_CROSSING = 1.2f; // for a tail over what should be clear
 
     const float PALM = 0.13f; // metres around the middle of a hand
 
