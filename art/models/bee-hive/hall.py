@@ -111,18 +111,17 @@ def quiet(i):
     return PLUM_DARK if i % 4 else "#6E3556"
 
 
-def far_end(cells, at, turn, way):
-    """A wall that is of plum wax in the court, and plain elsewhere."""
-    dark = [cell for cell in cells if court(way(cell[0]), cell[1])]
-    wall([cell for cell in cells if cell not in dark], at, turn)
-    wall(dark, at, turn, PLUM, quiet)
-
-
 left = [
     (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
 ]
-far_end(left, (X0 + 0.24, 0, 0), 90, lambda y: X1 + Y1 - y)
-far_end([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], (X1 - 0.24, 0, 0), -90, lambda y: X1 + Y1 + y)
+# All dark, behind the lift and the smoker, and a calm ground above the frame.
+high = [cell for cell in left if cell[1] > FRAME[1][1]]
+wall(high, (X0 + 0.24, 0, 0), 90, PLUM, lambda i: PLUM_DARK)
+wall([cell for cell in left if cell not in high], (X0 + 0.24, 0, 0), 90, PLUM, quiet)
+right = [(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)]
+beside_stall = [cell for cell in right if court(X1 + Y1 + cell[0], cell[1])]
+wall([cell for cell in right if cell not in beside_stall], (X1 - 0.24, 0, 0), -90)
+wall(beside_stall, (X1 - 0.24, 0, 0), -90, PLUM, quiet)
 far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
 # Red cells over the throne, in the shape of a heart. They glow in the smoke.
 HEART = (2.5, 4.6), (3.0, 5.1), (3.4, 5.5), (3.9, 5.1)  # how high it reaches from and to, in each column from the middle outwards
@@ -202,23 +201,20 @@ for y in (FRAME[0][0] - 0.2, FRAME[0][1] + 0.2):  # the slot of the frame
 rbox((0.34, 5.2, 0.22), wood_dark, (X0 + 0.2, 6.5, 3.98), r=0.05, step=0.6)
 rbox((0.27, 5.2, 0.42), wood_dark, (X0 + 0.135, 6.5, 3.68), r=0.03, step=0.6)  # hides the lower ends of the cells above
 
-# What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark. Some honey is left in it: cells as
-# columns and rows from the middle of the grid, and the drips that run over their lower edges. These fit behind the frame.
+# What the frame leaves bare when the keeper has taken it out: older comb, which is shallow, and so dark that the bee on the lift stands out.
+# A little honey is left in it: cells as columns and rows from the middle of the grid, and the drips that run over their lower edges. These
+# fit behind the frame.
 LEFT_OVER = {
-    (-2, 2): ((-0.08, 0.05, 0.3), (0.08, 0.07, 0.5)),
-    (-1, 1): (),
     (0, 2): ((0.06, 0.06, 0.26), (-0.09, 0.045, 0.44)),
-    (1, 3): (),
     (1, 1): ((0.0, 0.07, 0.4),),
     (2, 2): ((-0.06, 0.06, 0.52), (0.1, 0.045, 0.24)),
-    (-1, 3): ((0.05, 0.06, 0.3),),
 }
 OLD = mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
 parts = comb(
-    bare, R, wax="#C68440", fill=lambda i: None if bare[i] in full else ("#7A4526", "#8A502A", "#C9822E")[i * 5 % 7 % 3], empty="#7A4526"
+    bare, R, wax="#7A4458", fill=lambda i: None if bare[i] in full else ("#4A2A44", "#54304E", "#66384E")[i * 5 % 7 % 3], empty="#4A2A44"
 )
 for (y, z), drips in old_honey.items():
     parts += group(brimful(R, drips, OLD, GLEAM), (y, 0, z))

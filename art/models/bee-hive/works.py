@@ -406,10 +406,12 @@ node(
 random.seed(5)
 puffs = []  # it grows from the can's end until it fills the mouth; what leaves it are particles
 for i in range(11):
-    a, out = 2.4 * i, 0.085 * math.sqrt(i)
+    a, out = 2.4 * i, 0.068 * math.sqrt(i)
     puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-0.01, 0.04)), random.uniform(0.11, 0.15)))
 smoke = heap(puffs, mat("#F4E6D2", emit=0.3), (0, 0, -0.3), scale=(1, 1, 1.5), seg=28, rows=10)
-node("smoke", as_trim(smoke), (0, 0, -0.68), parent=smoker)
+# Without a bed as wide as the can, the puffs would meet its wall in a jagged line.
+bed = lathe([(0, -0.38), (0.2, -0.375), (0.32, -0.35), (0.42, -0.29)], mat("#F4E6D2", emit=0.3), soft=2, seg=32)
+node("smoke", as_trim(smoke, bed), (0, 0, -0.68), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
 jar = [
@@ -422,7 +424,10 @@ jar = [
     lathe([(0.105, -0.35), (0.11, -0.3), (0.06, -0.26), (0, -0.255)], DARK, soft=0, seg=16),
     tube([(0, 0, 0.02), (0, 0, -0.13), (0, 0, -0.26)], 0.01, DARK, seg=5, soft=0),
     # An arm out of the comb, with a curl round the cord's end.
-    tube([(0, 0.78, -0.06), (0, 0.4, 0.03), (0, 0.1, 0.06), (0, -0.04, 0.02), (0, -0.02, -0.04)], 0.026, DARK, seg=8, soft=3),
+    tube([(0, 0.78, -0.06), (0, 0.4, 0.03), (0, 0.1, 0.06), (0, -0.04, 0.02), (0, -0.02, -0.04)], 0.026, BRASSY, seg=8, soft=3),
+    # It is screwed onto the comb.
+    cylinder(0.085, 0.05, BRASSY, (0, 0.74, -0.055), (90, 0, 0), b=0.015, seg=18),
+    *(ball(0.014, DARK, (0.055 * math.cos(a), 0.69, -0.055 + 0.055 * math.sin(a)), seg=8) for a in np.arange(3) * math.tau / 3),
     *as_trim(halo(0.34, "#FFC860", (0, -0.14, -0.48), (90, 0, 0), 0.34)),
 ]
 node("honey_lamp", jar, reach=0.1)

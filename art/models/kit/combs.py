@@ -135,11 +135,12 @@ def brimful(r, drips, material, gleam, n=12):
     for x, half, length in drips:
         # Out of the bulge, over the edge and down: height, depth, half width, half thickness and darkness.
         way = [
-            (-0.5 * edge, 0.0, 1.3 * half, 0.01, 0.3),
-            (-0.68 * edge, -0.003, 1.45 * half, 0.02, 0.35),
-            (-0.8 * edge, -0.006, 1.4 * half, 0.025, 0.3),
-            (-0.92 * edge, -0.009, 1.28 * half, 0.028, 0.2),
-            (-1.05 * edge, -0.012, 1.1 * half, 0.03, 0.1),
+            (-0.25 * edge, -0.015, 0.3 * half, 0.01, 0.3),
+            (-0.42 * edge, -0.018, 0.75 * half, 0.013, 0.3),
+            (-0.6 * edge, -0.018, 1.15 * half, 0.016, 0.3),
+            (-0.78 * edge, -0.016, 1.35 * half, 0.022, 0.3),
+            (-0.92 * edge, -0.014, 1.3 * half, 0.027, 0.2),
+            (-1.05 * edge, -0.013, 1.1 * half, 0.03, 0.1),
             *(
                 (-edge - t * length, -0.014 - 0.006 * t, half * width, 0.55 * half * width + 0.006, 0.1)
                 for t, width in ((0.25, 0.86), (0.45, 0.7), (0.7, 0.66), (0.85, 0.82), (0.94, 0.8), (0.985, 0.5), (1, 0.05))
@@ -148,8 +149,8 @@ def brimful(r, drips, material, gleam, n=12):
         ring = [(math.cos(a), math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
         V = [(x + a * u, y + b * v, z) for z, y, a, b, _ in way for u, v in ring]
         F = [(k * n + (i + 1) % n, k * n + i, k * n + n + i, k * n + n + (i + 1) % n) for k in range(len(way) - 1) for i in range(n)]
-        # Dark at its sides, which makes it look round in any light.
-        thickness = [min(1, thick + 0.75 * abs(u) ** 3) for *_, thick in way for u, _ in ring]
+        # Dark at its sides, which makes it look round in any light, but not where it leaves the honey: there it would have an edge.
+        thickness = [min(1, thick + 0.75 * min(1, k / 5) * abs(u) ** 3) for k, (*_, thick) in enumerate(way) for u, _ in ring]
         parts.append(tint_honey(mesh("drip", V, F, material), thickness))
         low = -edge - 0.86 * length
         shine = [(-0.42, low - 0.02), (-0.5, low + 0.02), (-0.36, low + min(0.12, 0.3 * length))]
