@@ -14,8 +14,6 @@ internal sealed partial class LivingRoom
     const string SQUEAK_SOUND = "TV_Squeak",
         PORTRAIT_SOUND = "Pop";
 
-    static readonly Color _screenGlow = Color.Hex("#BFD6FF");
-
     LivingRoomTV _television = null!;
     ZedAveveBase _rerun = null!;
     AnchoredInteractiveObject _dial = null!;
@@ -40,8 +38,8 @@ internal sealed partial class LivingRoom
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
         var light = new Light
         {
-            Color = _screenGlow,
-            Intensity = 0.8f,
+            Color = LivingRoomTV.SnowLight,
+            Intensity = 1.3f,
             Range = 3.2f,
         };
         _television = set.Add(
@@ -73,6 +71,14 @@ internal sealed partial class LivingRoom
             .DestroyedInOvertime();
         MarkSocketAfterTries(ring, set.Part("antenna_ghost"));
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
+        set.Add(
+            new LampGlow
+            {
+                _Light = light,
+                _HaloRenderer = set.Part("floor_light").Get<Renderer>()!,
+                _fullIntensity = light.Intensity,
+            }
+        );
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
         var save = SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television });
         save._restoreStage = RestoreStage.Late;

@@ -28,7 +28,7 @@ def wall(a, b, foot=lambda at: 0):
         p, low = a.lerp(b, at / length), foot(at)
         if low == 0:
             low = DADO
-            parts.append(panel(length / count, DADO, mat("#E6C4A4", gloss=0.2), (p.x, p.y, DADO / 2), (90, 0, yaw), step=0.2))
+            parts.append(panel(length / count, DADO, mat("#E2CBB4", gloss=0.2), (p.x, p.y, DADO / 2), (90, 0, yaw), step=0.2))
             # A groove in the middle of each board.
             inwards = Vector((math.sin(math.radians(yaw)), -math.cos(math.radians(yaw))))
             parts += group(
@@ -73,7 +73,7 @@ for i in range(20):  # floorboards
     panel(
         0.35,
         Y1 - Y0,
-        mat(("#B98563", "#B07B5B", "#C08D6A")[i * 7 % 3], gloss=0.2),
+        mat(("#8E6A58", "#845F4F", "#977260")[i * 7 % 3], gloss=0.2),
         (X0 + 0.35 * (i + 0.5), (Y0 + Y1) / 2, 0),
         (0, 0, 0),
         step=0.18,
@@ -299,7 +299,8 @@ NIGHT_LAMP = (CHEST[0] + 0.2, CHEST[1], 0.49)
 lathe([(0, 0), (0.08, 0), (0.1, 0.06), (0.075, 0.14), (0.025, 0.19), (0.015, 0.26)], mat("#3F7F8E", gloss=0.7), NIGHT_LAMP, soft=2, seg=24)
 as_trim(
     lathe([(0.17, 0.24), (0.165, 0.25), (0.105, 0.46), (0.1, 0.46)], mat("#FFE0A0", emit=0.95), NIGHT_LAMP, soft=0, seg=26),
-    glow(0.95, "#FFDC9C", (NIGHT_LAMP[0], FRONT + 0.012, 0.98), (90, 0, 180), alpha=0.5),
+    glow(0.95, "#FFD08A", (NIGHT_LAMP[0], FRONT + 0.012, 0.98), (90, 0, 180), alpha=0.75),
+    glow(0.85, "#FFD08A", (X1 - 0.012, NIGHT_LAMP[1], 0.9), (90, 0, -90), alpha=0.6),
 )
 round_collider(*NIGHT_LAMP[:2], 0.12, 0.49, 0.95, "Glass_Light")
 # A runner from its doors into the room.
@@ -316,14 +317,16 @@ for i, (x, y, z, c) in enumerate(
         (0.1, 0.08, 0.2, "#5F8FB5"),
         (-0.1, 0.06, 0.19, "#F0B65A"),
         (0.02, -0.12, 0.2, "#6F9B4E"),
-        (-0.42, 0.1, 0.06, "#F0B65A"),
-        (-0.5, -0.12, 0.06, "#5F8FB5"),
-        (-0.45, 0, 0.18, "#F2604C"),
+        (-0.42, 0.075, 0.06, "#F0B65A"),
+        (-0.47, -0.075, 0.06, "#5F8FB5"),
+        (-0.445, 0, 0.18, "#F2604C"),
     )
 ):
     block = rbox(
         (0.12, 0.12, 0.12), mat(c, gloss=0.35), (BASKET[0] + x, BASKET[1] + y, z), (0 if z < 0.1 or i == 6 else 25, 0, 31 * i), r=0.018
     )
+    if i > 3:  # those on the floor
+        as_trim(block)  # the floor's few vertices would draw their shade aside from them
     if z < 0.1:
         contact_shadow(block)
 round_collider(*BASKET, 0.25, 0, 0.25, "Wood")

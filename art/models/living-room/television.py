@@ -36,10 +36,17 @@ def leg(x, y):
 # --- the box, its lining, its panel of controls
 box = [
     plate(
-        rrect(1.26, 0.84, 0.17, 7), 0.62, LACQUER, (0, 0, MIDDLE), b=0.05, hole=shifted(rrect(WIDE, HIGH, 0.09, 5), SCREEN)[::-1], cell=0.12
+        # With a wider bevel, that of the hole would run into it beside the screen.
+        rrect(1.26, 0.84, 0.17, 7),
+        0.62,
+        LACQUER,
+        (0, 0, MIDDLE),
+        b=0.028,
+        hole=shifted(rrect(WIDE, HIGH, 0.09, 5), SCREEN)[::-1],
+        cell=0.08,
     ),
     plate(rrect(1.14, 0.72, 0.13, 5), 0.06, mat("#24646E", gloss=0.3), (0, 0.3, MIDDLE), b=0.02, cell=0.2),
-    tube([(x, -0.292, z + MIDDLE) for x, z in rrect(1.205, 0.785, 0.15, 7)], 0.014, TRIM, closed=True, soft=0, seg=8),
+    *as_trim(tube([(x, -0.302, z + MIDDLE) for x, z in rrect(1.215, 0.795, 0.15, 7)], 0.012, TRIM, closed=True, soft=0, seg=8)),
     plate(rrect(WIDE, HIGH, 0.07, 5), 0.02, LINING, (SCREEN, 0.2, MIDDLE), b=0.004, cell=0.14),
 ]
 box.append(
@@ -179,6 +186,14 @@ small = [
     *as_trim(rbox((0.006, 0.008, 0.034), DARK, (0, -0.029, 0.006), r=0.002)),
 ]
 node("small_knob", about(small), turned(DIAL[0], -0.315, 0.8), parent=television, reach=0.05)
+
+# What the screen throws on the floor before it.
+node(
+    "floor_light",
+    as_trim(glow(0.85, "#FFFFFF", (0, 0, 0), (0, 0, 0), 0.55, (1.15, 0.8, 1))),
+    turned(SCREEN, -0.62, 0.021),
+    parent=television,
+)
 
 # --- what belongs on the foot
 node("antenna_ghost", rabbit_ears(mat(SNAP, glass=True, alpha=0.2)), turned(0, -0.1, 1.387), parent=television)

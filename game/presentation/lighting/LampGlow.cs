@@ -2,7 +2,7 @@
 internal sealed class LampGlow : Component
 {
     internal required Light _Light;
-    internal required Renderer _BulbRenderer;
+    internal Renderer? _BulbRenderer;
 
     /// <summary>A pool of light on floor or ceiling.</summary>
     internal Renderer? _HaloRenderer;
@@ -20,7 +20,7 @@ internal sealed class LampGlow : Component
             return;
 
         _shownColor = color;
-        _BulbRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, color.WithAlpha(1));
+        _BulbRenderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, color.WithAlpha(1));
         _HaloRenderer?.SetInstancedProperty(ShaderProps.COLOR, color);
     }
 }
