@@ -1122,15 +1122,13 @@ def toilet():
         [
             *as_trim(plate(rrect(0.38, 0.56, 0.12, 6), 0.036, PORCELAIN, (-0.19, 0, 0.018), (0, 0, 0), b=0.017, cell=9)),
             rbox((0.055, 0.16, 0.044), KNOB, (-0.385, 0, 0.016), r=0.021),
+            # A line on top, and a seal below, which is what one sees of the open lid.
             *as_trim(
-                tube(
-                    [(x - 0.19, y, 0.0365) for x, y in rrect(0.3, 0.48, 0.085, 5)],
-                    0.006,
-                    SEAT,
-                    closed=True,
-                    soft=0,
-                    seg=6,
-                )
+                *[
+                    tube([(x - 0.19, y, z) for x, y in rrect(w, d, 0.085, 5)], r, SEAT, closed=True, soft=0, seg=6)
+                    for w, d, z, r in ((0.3, 0.48, 0.0365, 0.006), (0.25, 0.43, 0, 0.011))
+                ],
+                plate(rrect(0.2, 0.38, 0.06), 0.006, mat("#CFE8C8", gloss=0.5), (-0.19, 0, 0), (0, 0, 0), b=0.003, cell=9),
             ),
         ],
         (1.19, 2.9, 1.055),
