@@ -45,9 +45,7 @@ public sealed class KeepClear : Component
         {
             if (isSought && picture is { } whole && area.ShareCoveredBy(whole) > MIN_SOUGHT_PART)
                 layout.KeepClear(area.CutTo(whole), WEIGHT_IF_SOUGHT);
-            else if (picture is not null && isLettered)
-                continue;
-            else if (IsInPicture(area, picture))
+            else if (IsInPicture(area, picture) && !(picture is not null && isLettered))
                 layout.KeepClear(area, WEIGHT);
             else if (picture is { } frame && area.ShareCoveredBy(frame) > 0)
                 layout.KeepOff(area.CutTo(frame));
