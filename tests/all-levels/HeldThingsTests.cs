@@ -1,4 +1,4 @@
-/// <summary>What a hand carries leaves the picture to the rest, and is held without a bent wrist.</summary>
+/// <summary>What a hand carries leaves the picture to the rest.</summary>
 public sealed class HeldThingsTests
 {
     const float MOST = 0.12f; // of the picture
@@ -34,18 +34,5 @@ public sealed class HeldThingsTests
         walk.Player.Hold(Headset.HeadCamera!.Transform.PointToWorld(5 * Vector3.UnitZ));
         walk.Picture("Hat held out");
         Assert.InRange(Eyesight.ShareOfPicture(hat), 0.01f, MOST);
-    }
-
-    [Theory]
-    [InlineData("butter")]
-    [InlineData("lighter")]
-    public void A_long_thing_is_held_to_something_with_no_bent_wrist(string name)
-    {
-        using var visit = Visit.To(nameof(Training), "Training_Till");
-        var player = new DeskPlayer(visit);
-        player.Receive(name);
-        player.Hold(Headset.HeadCamera!.Transform.PointToWorld(5 * Vector3.UnitZ));
-        visit.Wait(1);
-        Assert.InRange(Headset.Right.Pose.Forward.Y, 0, 1);
     }
 }

@@ -578,8 +578,7 @@ internal sealed partial class DeskHand
         if (load.TipDirection is { } tip && !Pours(load))
         {
             var slant = (0.2f * view.Forward - target.Normal - 1.1f * arm.Side * view.Right).Normalized();
-            var slanted = Rotations.FromTo(Vector3.Transform(tip, rotation), slant) * rotation;
-            return load.HandPoseFor(load.Extreme(tip), point, TurnWristDown(load, slanted, slant, target));
+            return load.HandPoseFor(load.Extreme(tip), point, Rotations.FromTo(Vector3.Transform(tip, rotation), slant) * rotation);
         }
 
         var aside = Vectors.ProjectOnPlane(arm.Side * view.Right, target.Normal) * Math.Min(MAX_SHIFT, load.Radius / 3);
@@ -593,17 +592,6 @@ internal sealed partial class DeskHand
         }
 
         return load.HandPoseFor(contact, point + aside, rotation);
-    }
-
-    /// <summary>Turns a long thing about itself until the wrist is below it, as the player sees it. It might be bent over, fingers down.</summary>
-    Quaternion TurnWristDown(CarriedThing load, Quaternion rotation, Vector3 tip, GazeHit target)
-    {
-        const float MIN_LENGTH = 0.3f; // a hand that points along the thing has no such side
-        var wrist = Vectors.ProjectOnPlane(Vector3.Transform(-Vector3.UnitZ, rotation * Quaternion.Conjugate(load.InHand.Rotation)), tip);
-        var below = Vectors.ProjectOnPlane(Vectors.ProjectOnPlane(-body.View.Up, target.Normal).Normalized(), tip);
-        return Math.Min(wrist.Length(), below.Length()) < MIN_LENGTH
-            ? rotation
-            : Rotations.AxisAngle(tip, Vectors.SignedAngle(wrist, below, tip)) * rotation;
     }
 
     static bool Pours(CarriedThing load) => load.Usables.Exists(static usable => usable.Verb == UseVerb.Pour);
