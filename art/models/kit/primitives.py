@@ -303,18 +303,19 @@ def glow(r, hexa, at, rot=(90, 0, 0), alpha=0.5, scale=1, inner=0.0):
     return o
 
 
-def halo(r, colour, at, rot, alpha, seg=18):
-    """A light glow() for walls: three rings."""
-    fade = [(0, 1), (0.45, 0.55), (0.75, 0.18), (1, 0)]
-    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [
-        (0, 0, 0)
-    ]
-    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [
-        (3 * seg, i, (i + 1) % seg) for i in range(seg)
-    ]
+def halo(r, colour, at, rot, alpha, seg=18, core=0.0):
+    """A light glow() for walls: three rings. Up to the share `core` of its radius it is as strong as in its middle."""
+    fade = [(core + (1 - core) * k, a) for k, a in ((0, 1), (0.45, 0.55), (0.75, 0.18), (1, 0))][core == 0 :]
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+    V.append((0, 0, 0))
+    F = [
+        (k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg)
+        for k in range(len(fade) - 1)
+        for i in range(seg)
+    ] + [(len(V) - 1, i, (i + 1) % seg) for i in range(seg)]
     o = mesh("glow", V, F, mat(colour, alpha=alpha, flat=True), at, rot)
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
-        "color", [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1]
+        "color", [c for _, a in fade for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1]
     )
     return o
 
@@ -332,14 +333,15 @@ def gleam(w, h, at, rot=(90, 0, 0), lean=0.3, alpha=0.09):
     return o
 
 
-def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1), turn=0):
+def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1), turn=0, core=0.0):
     """A soft dark oval, just above a floor or table."""
-    return place(halo(r, SHADOW, (0, 0, 0), (0, 0, 0), alpha, 28), (at[0], at[1], at[2] + 0.004), (0, 0, turn), scale)
+    return place(halo(r, SHADOW, (0, 0, 0), (0, 0, 0), alpha, 28, core), (at[0], at[1], at[2] + 0.004), (0, 0, turn), scale)
 
 
-def contact_shadow(*parts):
+def contact_shadow(*parts, core=0.0):
     """The blob_shadow() of a small thing, as large as that and turned like it, for what it stands on: floors and tables have too few vertices
-    to hold a baked one. The parts may be a finished node. Lights that lie on the floor come first in its node, or they cover the shadow."""
+    to hold a baked one. The parts may be a finished node. Lights that lie on the floor come first in its node, or they cover the shadow.
+    What stands on a broad foot wants a `core`, the share of the shadow that is all dark."""
     bpy.context.view_layer.update()
     V = np.array([o.matrix_world @ v.co for o in parts for v in o.data.vertices])
 
@@ -352,7 +354,7 @@ def contact_shadow(*parts):
     turn = min(range(0, 90, 5), key=lambda degrees: outline(degrees)[1].prod())
     middle, half = outline(turn)
     at = Matrix.Rotation(math.radians(turn), 3, "Z") @ Vector((*middle, V[:, 2].min()))
-    return blob_shadow(at, 1, 0.95, (*(2.1 * half + 0.03), 1), turn)
+    return blob_shadow(at, 1, 0.95, (*(2.1 * half + 0.03), 1), turn, core)
 
 
 def light_cone(tip, corners, hexa="#FFF3D0", alpha=0.16, at_end=0.04):

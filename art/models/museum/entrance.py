@@ -108,9 +108,9 @@ def glass_wall():
         tube([(outer - s * 0.035, ARCH[1], 0.1), (outer - s * 0.035, ARCH[1], 2.75)], 0.025, BRASSY, seg=8)
 
 
-def sun_in_floor(y, r):
+def sun_in_floor(y, r, edge="#6E4260"):
     """Dark half rings west of the runner, round what stands there in the light."""
-    for a, b, c in ((0.96, 1, "#C99A5A"), (0.7, 0.96, "#6E4260"), (0.42, 0.7, "#7F4E68"), (0, 0.42, "#B9655C")):
+    for a, b, c in ((0.96, 1, "#C99A5A"), (0.7, 0.96, edge), (0.42, 0.7, "#7F4E68"), (0, 0.42, "#B9655C")):
         cutout(half_sun(a * r, b * r, 40), mat(c, gloss=0.3), (-0.735, y, 0.0015), (0, 0, 90))
 
 
@@ -130,14 +130,15 @@ def lobby():
             foot,
             torus((0, 0, 0.2), 0.05, 0.015, BRASSY, n=24),
             plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, top - 0.025), (0, 0, 0), b=0.012, cell=0.1),
-            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#1F6F7C", emit=0.35), (0, 0, top - 0.009), (0, 0, 0), b=0.003, cell=0.08),
+            plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#A82B45", emit=0.35), (0, 0, top - 0.009), (0, 0, 0), b=0.003, cell=0.08),
             tray_rim,
             halo(0.2, "#FFE9BE", (0, 0, top - 0.0025), (0, 0, 0), 0.36, 28),
         ],
         (x, y, 0),
         (0, 0, 90),
     )
-    sun_in_floor(y, 1.2)
+    sun_in_floor(y, 1.2, edge="#1B5F72")
+    halo(1.2, "#FFB07C", (-1.95, 0.02, 2.2), (90, 0, 180), 0.45, 32)  # round the lamp in the corner
     spot("spoon_place", TRAY, (0, 0, -60))
     collider("box", (0.36, 0.5, 0.05), (x, y, top - 0.025), surface="Metal_Light")
     round_collider(x, y, 0.06, 0, top - 0.045, "Metal_Light", 8)
@@ -148,7 +149,7 @@ def lobby():
     group(
         [
             plate(pill(0.44, 0.15, 4), 0.016, BRASSY, b=0.006, cell=9),
-            *as_trim(plate(pill(0.41, 0.12, 4), 0.016, mat(CREAM, emit=0.35), (0, -0.004, 0), b=0.004, cell=9)),
+            *as_trim(plate(pill(0.41, 0.12, 4), 0.016, mat(CREAM, emit=0.6), (0, -0.004, 0), b=0.004, cell=9)),
             spot("tray_text", (0, -0.0135, 0), width=0.36, height=0.08),
         ],
         sign,
@@ -188,20 +189,30 @@ def lobby():
         spot(f"run_{i}", at)
 
 
+def alcove():
+    """A teal arch on the wall, before which brass and steel stand out. Its light is painted."""
+    bands = [[(r, 0), *arch(2 * r, r + 0.8, 40)[2:], (-r, 0)] for r in (1.32, 1.2, 0.9, 0.6)]
+    for outer, inner, colour in zip(bands, [*bands[1:], []], ("#124E66", "#176C82", "#1F8796", "#2E9FA8")):
+        sheet(outer + inner[::-1], mat(colour), (0, 0.197, 0), step=0.1, name="alcove")
+    rim = bands[0]
+    loft([[(x, y, z) for x, z in rim] for y in (0.28, 0.19)], mat(DADO), closed=False)
+    tube([(x, 0.19, z) for x, z in rim], 0.02, BRASSY, soft=0, seg=8)["near"] = 1
+    halo(1.15, "#A8F2E4", (0, 0.187, 0.95), (90, 0, 0), 0.45, 48)  # behind the tray's sign
+
+
 def confiscated():
     """What earlier visitors had to leave, a tuba and an anchor. Each has a lit pedestal, to either side of the sign over the tray."""
-    mark, steel = set(bpy.data.objects), mat("#A9C4D2", gloss=0.7, metal=0.3)
+    mark, steel = set(bpy.data.objects), mat("#CFE2EA", gloss=0.7, metal=0.2, rim=0.3)
     for x in (-EXHIBIT, EXHIBIT):
         rbox((0.44, 0.36, 0.4), mat(SKIRT, gloss=0.4), (x, 0, 0.22), r=0.03, step=0.2)
         rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
         tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
-        halo(0.62, "#FFC183", (x, 0.185, 0.82), (90, 0, 0), 0.5, 40)
         # Both would roll off a bare plinth.
         rbox((0.34, 0.27, 0.06), mat("#E9D3A4", gloss=0.2), (x, 0, 0.49), r=0.03, step=0.04)
         tube([(x + a, b, 0.49) for a, b in rrect(0.34, 0.27, 0.035)], 0.007, BRASSY, closed=True, soft=0, seg=6)
         place(halo(1, "#32163A", (0, 0, 0), (0, 0, 0), 0.9, 32), (x, 0, 0.4625), (0, 0, 0), (0.25, 0.204, 1))
         place(halo(1, "#5A3038", (0, 0, 0), (0, 0, 0), 0.8, 32), (x, 0, 0.5225), (0, 0, 0), (0.14, 0.1, 1))
-    halo(1.1, "#FFC183", (0, 0.187, 0.9), (90, 0, 0), 0.8, 48)  # behind the tray's sign
+    alcove()
     gold, pearl = mat("#D99E42", gloss=0.85, metal=0.25, rim=0.3), mat(CREAM, gloss=0.8)
     coil = [
         (-0.12, 0, 0.44),
@@ -617,7 +628,6 @@ def floor_shadows():
         (-1.0, 5.4, 0.62),
         (*TRAY[:2], 0.45),
         (-2.1, 1.75, 0.75),
-        *((x, y, 0.5) for x, y, _ in PLANTS),
         *((2.0, y, 0.7) for y in (5.35, 6, 6.65)),
     ):
         halo(r, "#32163A", (x + 0.35 * r, y + 0.12 * r, 0.006), (0, 0, 0), 0.85)
@@ -748,13 +758,16 @@ ropes()
 floor_shadows()
 portraits()
 signs()
-for at in ((-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
+for at in ((-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90), (-1.95, 0.08, 180)):
     sconce(*at)
 for y in (7.67, 9.53):
     door_lamp(y)
 for x, y, s in PLANTS:
-    for part in plant((x, y, 0), "#C98A5A" if s % 2 else "#8FB0A8", n=8, size=0.7, seed=s, potr=0.17):
+    pot, *leaves = plant((x, y, 0), "#C98A5A" if s % 2 else "#8FB0A8", n=8, size=0.7, seed=s, potr=0.17)
+    pot["near"] = 1
+    for part in leaves:
         decimate(part, 0.55)
+    contact_shadow(pot, core=0.5)
     round_collider(x, y, 0.18, 0, 0.3, "Stone")
 
 fixed = [

@@ -173,6 +173,7 @@ def wallpaper():
         0: [(DINOSAUR_GATE[0] - STEP, *DINOSAUR_GATE[1:])],
         1: [(NORTH - STAFF_DOOR[0], *STAFF_DOOR[1:]), (NORTH - BOOTH[0], 2.1, 3.6)],
         2: [(HALL, *EGYPT_GATE[1:])],
+        3: [(1.75, 2.6, 2.5)],  # the alcove of the entrance
         5: [(LOBBY, 2.1, 3.25)],
     }
     for i, (a, b) in enumerate(spans):
