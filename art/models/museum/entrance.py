@@ -204,7 +204,7 @@ def confiscated():
     """What earlier visitors had to leave, a tuba and an anchor. Each has a lit pedestal, to either side of the sign over the tray."""
     mark, steel = set(bpy.data.objects), mat("#CFE2EA", gloss=0.7, metal=0.2, rim=0.3)
     for x in (-EXHIBIT, EXHIBIT):
-        rbox((0.44, 0.36, 0.4), mat(SKIRT, gloss=0.4), (x, 0, 0.22), r=0.03, step=0.2)
+        contact_shadow(rbox((0.44, 0.36, 0.42), mat(SKIRT, gloss=0.4), (x, 0, 0.21), r=0.03, step=0.2), core=0.45)
         rbox((0.5, 0.41, 0.05), mat(ROSE), (x, 0, 0.435), r=0.02, step=0.2)
         tube([(x + a, -0.185, 0.05) for a in (-0.2, 0.2)], 0.014, BRASSY, seg=6)
         # Both would roll off a bare plinth.
