@@ -35,6 +35,7 @@ internal sealed partial class Hive
         // On a plinth, so that the player at its buttons also sees the bee and its cell.
         console.Transform.SetLocalPose(new Vector3(-2.5f, 0.14f, COMB_Z), Rotations.Euler(0, -90, 0));
         PlaceLift();
+        PlaceRimLight();
         TossAtTop();
         PlaceCellMark();
         PlaceConsole(console);
@@ -185,6 +186,38 @@ internal sealed partial class Hive
             new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) }
         );
         bee.Saved("Hive_ConstructionBee");
+    }
+
+    /// <summary>
+    /// By day, the open sky lights the bee in the smoke, where all else is warm. Only for players at the lift: elsewhere it would take another
+    /// light's place.
+    /// </summary>
+    void PlaceRimLight()
+    {
+        if (Shifts.IsOvertime)
+            return;
+
+        const float INTENSITY = 10;
+        const float FADE_TIME = 3; // seconds, like the smoke's
+        var sky = new Light
+        {
+            Color = Color.Hex("#B4D8FF"),
+            Intensity = 0,
+            Range = 2.4f,
+            Angle = 70,
+            InnerAngle = 40,
+        };
+        var culling = new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Panel] };
+        Place("Light from the sky", _seat, sky, culling).Transform.LocalPosition = new Vector3(0.7f, 1.5f, 0.5f);
+        sky.AimAt(new Vector3(0, 0.5f, 0));
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => Fade(INTENSITY));
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => Fade(0));
+
+        void Fade(float to)
+        {
+            Tween.Kill(sky);
+            Tween.Value(sky.Intensity, to, FADE_TIME, value => sky.Intensity = value).Target(sky);
+        }
     }
 
     void PlaceRemarks()

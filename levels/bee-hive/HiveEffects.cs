@@ -82,7 +82,9 @@ internal static class HiveEffects
     {
         smoke.PlaysOnEnable = false;
         smoke.IsLooping = true;
-        smoke.SizeOverLife = Curve.Smooth((0, 0.15f), (0.5f, 1), (1, 1.25f));
+        smoke.SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 1.25f));
+        // Small and opaque, new ones would look like beads.
+        smoke.ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.3f, Color.WHITE));
         smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFF8E4")];
         smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#5E4EB4" : "#E6A070");
         return smoke;
