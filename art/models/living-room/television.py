@@ -190,8 +190,8 @@ node("small_knob", about(small), turned(DIAL[0], -0.315, 0.8), parent=television
 # What the screen throws on the floor before it.
 node(
     "floor_light",
-    as_trim(glow(0.85, "#FFFFFF", (0, 0, 0), (0, 0, 0), 0.55, (1.15, 0.8, 1))),
-    turned(SCREEN, -0.62, 0.021),
+    as_trim(glow(0.85, "#FFFFFF", (0, 0, 0), (0, 0, 0), 0.65, (1.2, 0.8, 1))),
+    turned(0, -0.6, 0.021),
     parent=television,
 )
 
