@@ -36,7 +36,6 @@ internal sealed partial class DanceClub
         );
         // A coaster lies there as if it fitted.
         ReachAnswer.PlaceAt(turntable, size: 0.14f, misfit: "Club_NoMusicOnIt");
-        turntable._isForFittingOnly = false;
         var platter = Part("platter");
         platter.Add(new Turntable());
         // Or what is put on the raised platter would lie hidden under it. It doesn't turn along, or it would throw things to the floor.

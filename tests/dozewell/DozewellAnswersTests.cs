@@ -244,7 +244,7 @@ public sealed class DozewellAnswersTests
 
     /// <summary>Also right after the frog has said what is missing, which he doesn't repeat.</summary>
     [Fact]
-    public void Whoever_would_put_something_else_into_the_lamp_is_told_that_it_does_not_fit_and_keeps_it()
+    public void Whoever_puts_something_else_into_the_lamp_is_told_that_it_does_not_fit()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Porch");
         walk.Visit.Wait(10);
@@ -253,8 +253,7 @@ public sealed class DozewellAnswersTests
         walk.Player.Receive("pepper 1");
         walk.Player.Click(Visit.FindObject("lamp_seat").Transform.Position);
         walk.Visit.Wait(0.5f);
-        Assert.True(walk.Player.Desk.Hints.Contains("Desk_DoesNotFit"));
-        Assert.Equal("pepper 1", DeskPlayer.HeldBy());
+        Assert.True(walk.Player.Desk.Hints.Contains("Attach_Misfit"));
     }
 
     [Fact]

@@ -103,6 +103,22 @@ public sealed class StationPlayTests
         Assert.Null(planter.AttachedItem);
     }
 
+    [Theory]
+    [InlineData("socket_bulb")]
+    [InlineData("compartment_battery")]
+    public void What_does_not_fit_a_socket_of_the_reactor_stays_in_the_hand(string socket)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Reactor");
+        walk.Player.Receive(DozewellItems.SmallBattery.Name);
+        var place = Visit.FindObject(socket).Transform.Position;
+        walk.Player.LookAt(place);
+        walk.Player.Press(DesktopAction.Forward, thenWait: 0.3f);
+        walk.Visit.Wait(0.7f);
+        walk.Player.PutOn(place);
+        Assert.Equal(DozewellItems.SmallBattery.Name, DeskPlayer.HeldBy());
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_DoesNotFit"));
+    }
+
     [Fact]
     public void The_handles_plate_is_green_whenever_the_handle_moves()
     {

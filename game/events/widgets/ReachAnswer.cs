@@ -103,9 +103,7 @@ internal static class ReachAnswer
         }
     }
 
-    /// <summary>
-    /// Answers at an attach point that waits for an item: to an empty hand, and to one with something else, which a click leaves in the hand.
-    /// </summary>
+    /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
     /// <param name="point">The attach point.</param>
     /// <param name="size">Metres from its centre within which a look means it.</param>
     /// <param name="at">What marks it, if that is elsewhere.</param>
@@ -119,7 +117,6 @@ internal static class ReachAnswer
         bool isTable = false
     )
     {
-        point._isForFittingOnly = !isTable;
         var (name, mark) = (point.Object.Name, at ?? point.Transform);
         Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
         Place($"{name} misfit", mark, size, misfit, item => item is not null && IsOpen() && !point.Fits(item.Object) && IsMeant(item));

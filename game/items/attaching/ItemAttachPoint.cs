@@ -14,7 +14,7 @@ internal class ItemAttachPoint : AttachAction, ISeat
     /// </summary>
     internal SceneObject? _Front;
 
-    /// <summary>A socket or a cup, from which whatever doesn't fit would fall.</summary>
+    /// <summary>A socket or a cup, from which whatever doesn't fit would fall out of reach. It stays in the hand.</summary>
     internal bool _isForFittingOnly;
 
     /// <summary>What marks the point for the eye, if things sit out of sight in it.</summary>

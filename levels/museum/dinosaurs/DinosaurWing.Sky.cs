@@ -49,7 +49,7 @@ internal sealed partial class DinosaurWing
         // Wide enough for an egg that is laid anywhere on the catapult.
         var cup = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.45f });
         var catapult = Set.Part("catapult");
-        cup._Front = catapult;
+        (cup._Front, cup._isForFittingOnly) = (catapult, Shifts.IsOvertime);
         catapult.Add(
             new DinoCatapult
             {

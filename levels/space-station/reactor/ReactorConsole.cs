@@ -33,6 +33,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
         );
         HideWhileFilled(Compartment, "compartment_ghost");
         ReachAnswer.PlaceAt(Compartment, size: 0.1f);
+        Compartment._isForFittingOnly = true;
         var compartment = new SpaceStationBatteryCompartment
         {
             _ClampsTriggeredObject = AddClamp(),
@@ -68,6 +69,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
         );
         HideWhileFilled(socket, "socket_ghost");
         ReachAnswer.PlaceAt(socket, size: 0.1f);
+        socket._isForFittingOnly = true;
         Handle = Controls
             .Configure(
                 machines.Part("reactor_handle"),
