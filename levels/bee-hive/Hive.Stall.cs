@@ -36,7 +36,6 @@ internal sealed partial class Hive
             new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant }
         );
         munchie.Object.Get<Body>()!.IsKinematic = true;
-        munchie.Object.Add(new KeepClear());
         var ringer = CreatureBuilder.Place(
             Creatures.Ringer,
             locator: null,
