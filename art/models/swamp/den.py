@@ -270,7 +270,7 @@ def curl(x, z, s):
 floor_lamp = node("den_lamp", lamp(), (-4.45, 9.35, BED + 0.05), reach=0.35, samples=96)
 seats, furniture = sofa(), [*table(), *fireplace()]
 # The floor is part of another model, so what stands here can't throw baked shadows on it.
-shade = thrown_shade([floor_lamp, *seats, *furniture], (-6, 8.7), (-2.3, 13), Vector((0, 0, 1)), BED + 0.05, 0.95, reach=0.9, step=0.08)
+shade = thrown_shade([floor_lamp, *seats, *furniture], (-6, 8.7), (-2.72, 13), Vector((0, 0, 1)), BED + 0.05, 0.95, reach=0.9, step=0.08)
 node("den", [*furniture, *letterbox(), *cave(), *rug(), *rock(), shade], reach=0.35, samples=96, eyes=EYES)
 node("sofa", seats, reach=0.35, samples=96, eyes=EYES)
 # A boat that lies on the sofa at low tide, over the flat part of the floor.
