@@ -210,14 +210,8 @@ internal sealed partial class Hive
         var culling = new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Panel] };
         Place("Light from the sky", _seat, sky, culling).Transform.LocalPosition = new Vector3(0.7f, 1.5f, 0.5f);
         sky.AimAt(new Vector3(0, 0.5f, 0));
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => Fade(INTENSITY));
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => Fade(0));
-
-        void Fade(float to)
-        {
-            Tween.Kill(sky);
-            Tween.Value(sky.Intensity, to, FADE_TIME, value => sky.Intensity = value).Target(sky);
-        }
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => Tween.Intensity(sky, INTENSITY, FADE_TIME));
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => Tween.Intensity(sky, 0, FADE_TIME));
     }
 
     void PlaceRemarks()
