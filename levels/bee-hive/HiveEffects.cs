@@ -47,8 +47,8 @@ internal static class HiveEffects
         Billows(
             new()
             {
-                Look = ParticleLook.Cloud,
-                Rate = 11,
+                Look = ParticleLook.Billow,
+                Rate = 7,
                 Emitter =
                 {
                     Shape = EmitterShape.Cone,
@@ -68,8 +68,8 @@ internal static class HiveEffects
         Billows(
             new()
             {
-                Look = ParticleLook.Cloud,
-                Rate = 3.5f,
+                Look = ParticleLook.Billow,
+                Rate = 2.4f,
                 Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.25f, 1.5f) },
                 Lifetime = new(5, 8),
                 Speed = new(0.02f, 0.06f),

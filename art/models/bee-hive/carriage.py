@@ -41,8 +41,8 @@ carriage.add(
 carriage.add(
     "piece_body",
     "door",
-    rbox((0.025, 0.22, 0.6), RUBBER, (BOX + 0.145, DEEP, 1.06), r=0.01),
-    *as_trim(ball(0.018, BRASSY, (BOX + 0.162, DEEP, 0.82), seg=8))
+    rbox((0.025, 0.2, 0.6), RUBBER, (BOX + 0.125, DEEP, 1.06), r=0.01),  # sunk in, or its edge would line the box
+    *as_trim(ball(0.018, BRASSY, (BOX + 0.142, DEEP, 0.82), seg=8))
 )
 carriage.add(
     "piece_body",

@@ -111,12 +111,27 @@ def quiet(i):
     return PLUM_DARK if i % 4 else "#6E3556"
 
 
+def lit_cells(cells, *places):
+    """Those of the left wall at these columns and rows, counted from the middle of its grid."""
+    lit = [(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)) for i, j in places]
+    return [cell for cell in cells if any(math.dist(cell, at) < 0.1 for at in lit)]
+
+
+def lit_comb(cells):
+    """Comb through which light falls: brightest in the middle of a cell."""
+    edges, floors = comb(cells, R, wax="#C06A34", fill=lambda i: CAP)
+    floors.data.materials[0] = mat("#FF9E30", gloss=0.3, emit=0.4)
+    return [edges, tint_honey(floors, [1, 1, 1, 1, 1, 1, 0.35, 0.35, 0.35, 0.35, 0.35, 0.35, 0] * len(cells))]
+
+
 left = [
     (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
 ]
-# All dark, behind the lift and the smoker, and a calm ground above the frame.
+# Dark behind the lift and the smoker, with a few cells through which light falls.
 high = [cell for cell in left if cell[1] > FRAME[1][1]]
-wall(high, (X0 + 0.24, 0, 0), 90, PLUM, lambda i: PLUM_DARK)
+high_lit = lit_cells(high, (-3, 4), (-2, 4), (-1, 4), (4, 4), (5, 4), (5, 5), (4, 3))
+wall([cell for cell in high if cell not in high_lit], (X0 + 0.24, 0, 0), 90, PLUM, lambda i: PLUM_DARK)
+group(lit_comb(high_lit), (X0 + 0.24, 0, 0), (0, 0, 90))
 wall([cell for cell in left if cell not in high], (X0 + 0.24, 0, 0), 90, PLUM, quiet)
 right = [(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)]
 beside_stall = [cell for cell in right if court(X1 + Y1 + cell[0], cell[1])]
@@ -213,16 +228,19 @@ OLD = mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
-parts = comb(
+bare_lit = lit_cells(bare, (-3, 3), (-2, 2), (-1, 2), (-1, 3), (3, 2), (3, 3))
+bare = [cell for cell in bare if cell not in bare_lit]
+parts = lit_comb(bare_lit) + comb(
     bare, R, wax="#7A4458", fill=lambda i: None if bare[i] in full else ("#4A2A44", "#54304E", "#66384E")[i * 5 % 7 % 3], empty="#4A2A44"
 )
 for (y, z), drips in old_honey.items():
     parts += group(brimful(R, drips, OLD, GLEAM), (y, 0, z))
 group(parts, (X0 + 0.075, 0, 0), (0, 0, 90))
 
-# The sand glass turns on an axle in the upper beam.
+# The sand glass turns on an axle, before a disc on the upper beam.
 GLASS = (X0 + 0.6, 5.3, 4)
-plate(circle(0.1, 24), 0.04, wood_dark, (X0 + 0.38, *GLASS[1:]), (90, 0, 90), b=0.012)
+plate(circle(0.45, 36), 0.05, mat("#3F7F8E", gloss=0.35), (X0 + 0.39, *GLASS[1:]), (90, 0, 90), b=0.012)
+torus((X0 + 0.41, *GLASS[1:]), 0.44, 0.025, mat(BRASS, gloss=0.9, metal=1), axis="x", n=36)
 tube([(X0 + 0.38, *GLASS[1:]), (GLASS[0] - 0.03, *GLASS[1:])], 0.03, wood_dark, seg=10)
 spot("sand_glass_place", GLASS, (0, 0, 90))
 

@@ -16,22 +16,40 @@ character = otto(
     voice="Babble_Keeper",
     pace=0.6,
     size=SIZE,
-    seg=30,
+    seg=28,
     mittens=0,
 )
 LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#D8B98A"), mat("#7FA34A")
-for hand, side in (("hand.L", -1), ("hand.R", 1)):  # rounder than the cast's own, since one holds the smoker right over the player
+SKIN = mat(PEACH, gloss=0.25)
+GRIP = (0.046, 0.1)  # before and above the wrist: the middle of what a hand is closed round
+
+
+def finger(x):
+    """A fat one, from its knuckle round what the hand holds."""
+    y, z = GRIP
+    bend = [(x, y - 0.046 * math.cos(a), z + 0.046 * math.sin(a)) for a in np.radians((0, 30, 60, 90, 120, 150, 180, 215))]
+    return tube([(x, 0, 0.055), *bend], lambda t: 0.0275 - 0.002 * t, SKIN, seg=9, soft=0)
+
+
+for hand, side in (("hand.L", -1), ("hand.R", 1)):
     character.add_held(
         "piece_body",
         hand,
-        ball(1, mat(PEACH, gloss=0.25), (0, 0, 0.075), scale=(0.081, 0.049, 0.1), seg=26),
-        ball(1, mat(PEACH, gloss=0.25), (-side * 0.074, 0.011, 0.047), (0, -side * 35, 0), (0.03, 0.03, 0.057), 14),
+        ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=16),
+        *(finger(x) for x in (-0.053, 0, 0.053)),
+        tube(
+            [(-side * x, y, z) for x, y, z in ((0.05, 0, 0.03), (0.086, 0.024, 0.03), (0.088, 0.07, 0.042), (0.062, 0.108, 0.056))],
+            lambda t: 0.029 - 0.003 * t,
+            SKIN,
+            seg=9,
+            soft=2,
+        ),
         lathe(
             [(0, -0.04), (0.05, -0.052), (0.068, -0.048), (0.073, -0.028), (0.064, -0.005), (0.04, 0.002)],
             mat("#E8A93A", gloss=0.3),
             scale=(1, 0.85, 1),
             soft=0,
-            seg=26,
+            seg=22,
         ),
     )
 character.add(
@@ -81,14 +99,14 @@ for i in range(16):  # a veil of thread, open enough for a face
             )
         )
     )
-for r, z in ((0.405, 1.24), (0.385, 1.1), (0.35, 0.98)):
+for r, z, thick in ((0.413, 1.345, 0.005), (0.405, 1.24, 0.0032), (0.385, 1.1, 0.0032), (0.35, 0.98, 0.0032), (0.27, 0.9, 0.006)):  # hemmed
     character.add(
         "piece_hat",
         "hat",
         *as_trim(
             tube(
                 [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)],
-                0.0032,
+                thick,
                 NET,
                 seg=3,
                 soft=0,
@@ -106,7 +124,8 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
-SMOKER = (-2.95 / SIZE, (FEET[1] - 7.9) / SIZE, (5.05 - FEET[2]) / SIZE, 80, 0, 90)  # across the hall, on the smoker's bellows
+HANDLE = (-2.75, 7.25, 4.87)  # the middle of the smoker's, which points into the hall
+SMOKER = (HANDLE[0] / SIZE, (FEET[1] - HANDLE[1]) / SIZE - GRIP[1], (HANDLE[2] - FEET[2]) / SIZE + GRIP[0], 90, 0, 0)
 STORE = (0.4, 0.24, 0.31)  # behind the far wall, where nobody sees the smoker come and go
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
 idle = (

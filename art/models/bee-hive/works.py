@@ -375,9 +375,14 @@ can = [
     *(torus((0, 0, z), r, 0.022, BRASSY, n=32) for z, r in ((-0.16, 0.375), (-0.6, 0.385), (MOUTH, 0.425))),
     tube([(-0.2, 0, -0.14), (-0.17, 0, -0.02), (0, 0, 0.035), (0.17, 0, -0.02), (0.2, 0, -0.14)], 0.028, DARK, seg=10, soft=4),
 ]
-for i in range(5):  # bellows
-    can.append(rbox((0.34 - 0.02 * i, 0.05, 0.5 - 0.03 * i), LEATHER if i % 2 else WOOD_DARK, (0, 0.41 + 0.05 * i, -0.38), r=0.02))
-can += [rbox((0.36, 0.04, 0.56), WOOD, (0, 0.66, -0.38), (-8, 0, 0), r=0.02), rbox((0.1, 0.1, 0.12), STEEL, (0, 0.36, -0.56), r=0.03)]
+# The bellows are at its side, and the handle at its back: the keeper's fist would hide them.
+for i in range(5):
+    can.append(rbox((0.05, 0.34 - 0.02 * i, 0.5 - 0.03 * i), LEATHER if i % 2 else WOOD_DARK, (0.41 + 0.05 * i, 0, -0.38), r=0.02))
+can += [rbox((0.04, 0.36, 0.56), WOOD, (0.66, 0, -0.38), (0, 8, 0), r=0.02), rbox((0.1, 0.1, 0.12), STEEL, (0.36, 0, -0.56), r=0.03)]
+can += [
+    tube([(0, 0.36, -0.58), (0, 1.62, -0.58)], 0.1, WOOD, seg=14),
+    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.58), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.56)),
+]
 smoker = node("smoker", can, reach=0.25)
 spot("bee_attach", (0, 0, MOUTH - 0.5), parent=smoker)
 spot("mouth", (0, 0, MOUTH), parent=smoker)
