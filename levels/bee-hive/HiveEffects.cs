@@ -59,7 +59,7 @@ internal static class HiveEffects
                 Speed = new(0.7f, 1.1f),
                 Drag = 0.7f,
                 Gravity = -0.025f,
-                Size = new(0.4f, 0.8f),
+                Size = new(0.26f, 0.5f),
             }
         );
 
@@ -73,7 +73,7 @@ internal static class HiveEffects
                 Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.25f, 1.5f) },
                 Lifetime = new(5, 8),
                 Speed = new(0.02f, 0.06f),
-                Size = new(0.6f, 1.15f),
+                Size = new(0.4f, 0.75f),
             }
         );
 
@@ -85,8 +85,8 @@ internal static class HiveEffects
         smoke.SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 1.25f));
         // Small and opaque, new ones would look like beads.
         smoke.ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.3f, Color.WHITE));
-        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFF8E4")];
-        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#5E4EB4" : "#E6A070");
+        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF")] : [Color.Hex("#FFFFFF")];
+        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#5E4EB4" : "#D2B8C4");
         return smoke;
     }
 

@@ -38,7 +38,7 @@ def wall(cells, at, turn, wax=PALE, fill=None, empty=WAX_DARK):
 
 
 reset()
-RUNNING = mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42)
+RUNNING, GLEAM = mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42), mat("#FFF0BE", emit=0.6)
 elevator_front(0, -1.62, "#C98A2E")
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
@@ -118,10 +118,11 @@ def lit_cells(cells, *places):
 
 
 def lit_comb(cells):
-    """Comb through which light falls: brightest in the middle of a cell."""
-    edges, floors = comb(cells, R, wax="#C06A34", fill=lambda i: CAP)
-    floors.data.materials[0] = mat("#FF9E30", gloss=0.3, emit=0.4)
-    return [edges, tint_honey(floors, [1, 1, 1, 1, 1, 1, 0.35, 0.35, 0.35, 0.35, 0.35, 0.35, 0] * len(cells))]
+    """Comb full of honey through which light falls."""
+    parts = comb(cells, R, wax="#C06A34")[:1]
+    for x, z in cells:
+        parts += group(honey(R, mat("#FF9C2A", gloss=0.95, rim=0.3, emit=0.35), GLEAM), (x, 0, z))
+    return parts
 
 
 left = [
@@ -155,7 +156,7 @@ OVERFULL = (
     (3, 1.866, ((0.1, 0.045, 0.42), (-0.06, 0.07, 0.68))),
     (3.75, 3.165, ((0.02, 0.07, 0.75),)),
 )
-FULL, GLEAM = mat("#F59A24", gloss=0.95, rim=0.3, emit=0.12), mat("#FFF0BE", emit=0.6)
+FULL = mat("#F59A24", gloss=0.95, rim=0.3, emit=0.12)
 full = [cell for cell in front if any(math.dist(cell, (-x, z)) < 0.1 for x, z, _ in OVERFULL)]
 # Cool and dark, so that the elevator's bright frame is what one sees on the way back.
 wall(front, (0, FRONT + 0.12, 0), 180, "#7A4688", lambda i: None if front[i] in full else "#4E2F62" if i % 3 else "#6A3A76", "#8A4A1E")
@@ -239,8 +240,8 @@ group(parts, (X0 + 0.075, 0, 0), (0, 0, 90))
 
 # The sand glass turns on an axle, before a disc on the upper beam.
 GLASS = (X0 + 0.6, 5.3, 4)
-plate(circle(0.45, 36), 0.05, mat("#3F7F8E", gloss=0.35), (X0 + 0.39, *GLASS[1:]), (90, 0, 90), b=0.012)
-torus((X0 + 0.41, *GLASS[1:]), 0.44, 0.025, mat(BRASS, gloss=0.9, metal=1), axis="x", n=36)
+plate(circle(0.4, 36), 0.05, mat("#3F7F8E", gloss=0.35), (X0 + 0.39, *GLASS[1:]), (90, 0, 90), b=0.012)
+torus((X0 + 0.41, *GLASS[1:]), 0.39, 0.02, wood_dark, axis="x", n=36)
 tube([(X0 + 0.38, *GLASS[1:]), (GLASS[0] - 0.03, *GLASS[1:])], 0.03, wood_dark, seg=10)
 spot("sand_glass_place", GLASS, (0, 0, 90))
 

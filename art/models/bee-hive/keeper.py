@@ -16,11 +16,12 @@ character = otto(
     voice="Babble_Keeper",
     pace=0.6,
     size=SIZE,
-    seg=28,
+    seg=26,
     mittens=0,
 )
 LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#D8B98A"), mat("#7FA34A")
-SKIN = mat(PEACH, gloss=0.25)
+SKIN = mat(PEACH, gloss=0.25, emit=0.1, rim=0.5)
+HAND = 0.88  # size
 GRIP = (0.046, 0.1)  # before and above the wrist: the middle of what a hand is closed round
 
 
@@ -32,26 +33,20 @@ def finger(x):
 
 
 for hand, side in (("hand.L", -1), ("hand.R", 1)):
-    character.add_held(
-        "piece_body",
-        hand,
+    thumb = ((0.055, 0, 0.025), (0.082, 0.045, 0.022), (0.078, 0.098, 0.036), (0.046, 0.128, 0.062), (0.008, 0.132, 0.088))  # across the fingers
+    parts = [
         ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=16),
         *(finger(x) for x in (-0.053, 0, 0.053)),
-        tube(
-            [(-side * x, y, z) for x, y, z in ((0.05, 0, 0.03), (0.086, 0.024, 0.03), (0.088, 0.07, 0.042), (0.062, 0.108, 0.056))],
-            lambda t: 0.029 - 0.003 * t,
-            SKIN,
-            seg=9,
-            soft=2,
-        ),
+        tube([(-side * x, y, z) for x, y, z in thumb], lambda t: 0.028 - 0.002 * t, SKIN, seg=12, soft=2),
         lathe(
             [(0, -0.04), (0.05, -0.052), (0.068, -0.048), (0.073, -0.028), (0.064, -0.005), (0.04, 0.002)],
-            mat("#E8A93A", gloss=0.3),
+            mat("#E8A93A", gloss=0.3, emit=0.15),
             scale=(1, 0.85, 1),
             soft=0,
             seg=22,
         ),
-    )
+    ]
+    character.add_held("piece_body", hand, *group(parts, scale=HAND))
 character.add(
     "piece_hat",
     "hat",
@@ -105,7 +100,7 @@ for r, z, thick in ((0.413, 1.345, 0.005), (0.405, 1.24, 0.0032), (0.385, 1.1, 0
         "hat",
         *as_trim(
             tube(
-                [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)],
+                [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)],
                 thick,
                 NET,
                 seg=3,
@@ -124,8 +119,8 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
-HANDLE = (-2.75, 7.25, 4.87)  # the middle of the smoker's, which points into the hall
-SMOKER = (HANDLE[0] / SIZE, (FEET[1] - HANDLE[1]) / SIZE - GRIP[1], (HANDLE[2] - FEET[2]) / SIZE + GRIP[0], 90, 0, 0)
+HANDLE = (-2.83, 7.25, 4.82)  # the middle of the smoker's, which points into the hall
+SMOKER = (HANDLE[0] / SIZE, (FEET[1] - HANDLE[1]) / SIZE - HAND * GRIP[1], (HANDLE[2] - FEET[2]) / SIZE + HAND * GRIP[0], 90, 0, 0)
 STORE = (0.4, 0.24, 0.31)  # behind the far wall, where nobody sees the smoker come and go
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
 idle = (

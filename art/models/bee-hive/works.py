@@ -364,14 +364,12 @@ can = [
             (0.43, -0.95),
             (0.44, MOUTH),
             (0.41, MOUTH),
-            (0.39, -0.95),
-            (0.33, -0.68),
-            (0, -0.66),
         ][::-1],
         STEEL,
         soft=0,
         seg=32,
     ),
+    lathe([(0, -0.66), (0.33, -0.68), (0.39, -0.95), (0.41, MOUTH)], mat("#4A3440", gloss=0.1), soft=0, seg=32),  # sooty inside
     *(torus((0, 0, z), r, 0.022, BRASSY, n=32) for z, r in ((-0.16, 0.375), (-0.6, 0.385), (MOUTH, 0.425))),
     tube([(-0.2, 0, -0.14), (-0.17, 0, -0.02), (0, 0, 0.035), (0.17, 0, -0.02), (0.2, 0, -0.14)], 0.028, DARK, seg=10, soft=4),
 ]
@@ -380,8 +378,8 @@ for i in range(5):
     can.append(rbox((0.05, 0.34 - 0.02 * i, 0.5 - 0.03 * i), LEATHER if i % 2 else WOOD_DARK, (0.41 + 0.05 * i, 0, -0.38), r=0.02))
 can += [rbox((0.04, 0.36, 0.56), WOOD, (0.66, 0, -0.38), (0, 8, 0), r=0.02), rbox((0.1, 0.1, 0.12), STEEL, (0.36, 0, -0.56), r=0.03)]
 can += [
-    tube([(0, 0.36, -0.58), (0, 1.62, -0.58)], 0.1, WOOD, seg=14),
-    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.58), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.56)),
+    tube([(0, 0.36, -0.63), (0, 1.55, -0.63)], 0.1, mat(STRIPES[1], gloss=0.4), seg=14),
+    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.63), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.5)),
 ]
 smoker = node("smoker", can, reach=0.25)
 spot("bee_attach", (0, 0, MOUTH - 0.5), parent=smoker)
@@ -408,15 +406,10 @@ node(
     ),
     parent=smoker,
 )
-random.seed(5)
-puffs = []  # it grows from the can's end until it fills the mouth; what leaves it are particles
-for i in range(11):
-    a, out = 2.4 * i, 0.068 * math.sqrt(i)
-    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-0.01, 0.04)), random.uniform(0.11, 0.15)))
-smoke = heap(puffs, mat("#F4E6D2", emit=0.3), (0, 0, -0.3), scale=(1, 1, 1.5), seg=28, rows=10)
-# Without a bed as wide as the can, the puffs would meet its wall in a jagged line.
-bed = lathe([(0, -0.38), (0.2, -0.375), (0.32, -0.35), (0.42, -0.29)], mat("#F4E6D2", emit=0.3), soft=2, seg=32)
-node("smoke", as_trim(smoke, bed), (0, 0, -0.68), parent=smoker)
+# It grows from the can's end into the mouth; what leaves it are particles.
+puffs = ((0, 0, -0.33, 0.15), *((0.19 * math.cos(a), 0.19 * math.sin(a), -0.24 - 0.03 * (i % 2), 0.13) for i, a in enumerate(np.arange(6) * math.tau / 6)))
+smoke = [ball(r, mat("#FFFAF4", emit=0.55), at, seg=18) for *at, r in puffs]
+node("smoke", as_trim(*smoke), (0, 0, -0.68), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
 jar = [
