@@ -33,7 +33,13 @@ def finger(x):
 
 
 for hand, side in (("hand.L", -1), ("hand.R", 1)):
-    thumb = ((0.055, 0, 0.025), (0.082, 0.045, 0.022), (0.078, 0.098, 0.036), (0.046, 0.128, 0.062), (0.008, 0.132, 0.088))  # across the fingers
+    thumb = (  # across the fingers
+        (0.05, 0, 0.025),
+        (0.074, 0.045, 0.022),
+        (0.07, 0.098, 0.036),
+        (0.042, 0.128, 0.062),
+        (0.008, 0.132, 0.088),
+    )
     parts = [
         ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=16),
         *(finger(x) for x in (-0.053, 0, 0.053)),
@@ -119,7 +125,7 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
-HANDLE = (-2.83, 7.25, 4.82)  # the middle of the smoker's, which points into the hall
+HANDLE = (-2.93, 7.25, 4.82)  # the middle of the smoker's, which points into the hall
 SMOKER = (HANDLE[0] / SIZE, (FEET[1] - HANDLE[1]) / SIZE - HAND * GRIP[1], (HANDLE[2] - FEET[2]) / SIZE + HAND * GRIP[0], 90, 0, 0)
 STORE = (0.4, 0.24, 0.31)  # behind the far wall, where nobody sees the smoker come and go
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))

@@ -378,8 +378,8 @@ for i in range(5):
     can.append(rbox((0.05, 0.34 - 0.02 * i, 0.5 - 0.03 * i), LEATHER if i % 2 else WOOD_DARK, (0.41 + 0.05 * i, 0, -0.38), r=0.02))
 can += [rbox((0.04, 0.36, 0.56), WOOD, (0.66, 0, -0.38), (0, 8, 0), r=0.02), rbox((0.1, 0.1, 0.12), STEEL, (0.36, 0, -0.56), r=0.03)]
 can += [
-    tube([(0, 0.36, -0.63), (0, 1.55, -0.63)], 0.1, mat(STRIPES[1], gloss=0.4), seg=14),
-    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.63), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.5)),
+    tube([(0, 0.36, -0.63), (0, 1.4, -0.63)], 0.1, mat(STRIPES[1], gloss=0.4), seg=14),
+    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.63), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.35)),
 ]
 smoker = node("smoker", can, reach=0.25)
 spot("bee_attach", (0, 0, MOUTH - 0.5), parent=smoker)
@@ -407,7 +407,10 @@ node(
     parent=smoker,
 )
 # It grows from the can's end into the mouth; what leaves it are particles.
-puffs = ((0, 0, -0.33, 0.15), *((0.19 * math.cos(a), 0.19 * math.sin(a), -0.24 - 0.03 * (i % 2), 0.13) for i, a in enumerate(np.arange(6) * math.tau / 6)))
+puffs = (
+    (0, 0, -0.33, 0.15),
+    *((0.19 * math.cos(a), 0.19 * math.sin(a), -0.24 - 0.03 * (i % 2), 0.13) for i, a in enumerate(np.arange(6) * math.tau / 6)),
+)
 smoke = [ball(r, mat("#FFFAF4", emit=0.55), at, seg=18) for *at, r in puffs]
 node("smoke", as_trim(*smoke), (0, 0, -0.68), parent=smoker)
 
