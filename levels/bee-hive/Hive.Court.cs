@@ -109,9 +109,9 @@ internal sealed partial class Hive
 
     QueenBeeShoeSlider PlaceShoeSlider(Transform foot)
     {
-        // The shoe slides along the hall, whichever way the foot is turned.
+        // The shoe slides from the player to the heel.
         var rail = Place("Shoe rail").Transform;
-        rail.Position = foot.PointToWorld(new Vector3(0, 0, SHOE_TRAVEL));
+        rail.SetPose(foot.PointToWorld(new Vector3(0, 0, SHOE_TRAVEL)), foot.Rotation * Rotations.Euler(0, 180, 0));
         var shoe = Place("Shoe on her foot", rail);
         var worn = Model.Load(GOODS).Place("worn_shoe", shoe.Transform);
         worn.Transform.LocalRotation = Rotations.Euler(0, 180, 0);
@@ -147,7 +147,11 @@ internal sealed partial class Hive
         var medal = LooseItems.Place(GOODS, "queen_medal", chest, mass: 0.15f, kind: DozewellItems.Medal.Name).OfMetal();
         medal.Object.Add(new BeeMedal());
         medal.Fits(
-            new AttachSettings { _AttachPoint = DozewellItems.QueenHand },
+            new AttachSettings
+            {
+                _AttachPoint = DozewellItems.QueenHand,
+                _TransformData = new() { _rotation = new Vector3(0, 180, 0) },
+            },
             new AttachSettings { _AttachPoint = DozewellItems.AirlockLock, _finalAttachPoint = true }
         );
         medal.StartsOn(LooseItems.PlaceHolder(chest, DozewellItems.QueenChest, isSelectable: false), "Hive_Medal").OnlyByDay();
@@ -293,7 +297,7 @@ internal sealed partial class Hive
         bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
         // Whoever stands before her looks down at her foot. The other hand gives the medal.
         var besideHand = Place("Bubble beside the queen's hand").Transform;
-        besideHand.LocalPosition = new Vector3(-1.1f, 1, 10.5f);
+        besideHand.LocalPosition = new Vector3(-1.35f, 1.36f, 10.15f);
         // Her head is so large that its middle, seen from above, is behind her eyes.
         var lips = Place("Queen's lips", queen.Object.Part("mouth").Transform).Transform;
         lips.Position += new Vector3(0, -0.08f, -0.36f);

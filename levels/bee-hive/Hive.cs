@@ -117,6 +117,7 @@ internal sealed partial class Hive : FloorBuilder
         );
         Locator("night_sky").Object.OnlyInOvertime();
         LightGame();
+        LightQueen();
         if (isNight)
             PlaceMoonbeam();
     }
@@ -135,6 +136,22 @@ internal sealed partial class Hive : FloorBuilder
         var place = Place("Game light", lamp, new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Stall] });
         place.Transform.LocalPosition = new Vector3(3.1f, 2.9f, 9.6f);
         lamp.AimAt(new Vector3(4.42f, 1.95f, 9.72f));
+    }
+
+    /// <summary>For players before the throne, a spot from above picks out the queen, and her foot and medal at her sides.</summary>
+    void LightQueen()
+    {
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFE2B0"),
+            Intensity = 5,
+            Range = 4.4f,
+            Angle = 64,
+            InnerAngle = 30,
+        };
+        var place = Place("Queen light", lamp, new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Throne] });
+        place.Transform.LocalPosition = new Vector3(-0.3f, 3.6f, 8.9f);
+        lamp.AimAt(new Vector3(0, 0.9f, 10.7f));
     }
 
     /// <summary>Turns the shaft of daylight about, since the moon stands on the other side.</summary>

@@ -73,7 +73,9 @@ throne.append(
 hem = [(s * w, hang(z) - 0.02, z) for s, line in ((-1, HEM), (1, HEM[::-1])) for z, w in line]
 throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), ball(0.06, GOLD, (0, 11.06, 2.64), seg=14)]
 
+DAIS = mat("#A85C32", gloss=0.2)
 dais = [
+    blob_shadow((0, SEAT - 0.02, 0.193), 0.56, 0.85, core=0.3),  # of the queen, who hovers low
     lathe(
         [
             (1.26, 0),
@@ -90,7 +92,7 @@ dais = [
             (0.2, 0.192),
             (0, 0.192),
         ],
-        DARK,
+        DAIS,
         (0, 11.5, 0),
         (0, 0, 180),
         soft=0,
@@ -105,9 +107,27 @@ dais = [
     ),
 ]
 runner = [
-    rbox((1.1, 2.95, 0.03), VELVET, (0, 8.75, 0.012), r=0.012, step=0.35),
-    *as_trim(*(rbox((0.05, 2.95, 0.006), mat("#F0B65A", gloss=0.3), (s * 0.47, 8.75, 0.028), r=0.002) for s in (-1, 1))),
+    # It ends under the dais, whose edge is round.
+    rbox((1.1, 3.25, 0.03), VELVET, (0, 8.9, 0.012), r=0.012, step=0.35),
+    *as_trim(*(rbox((0.05, 3.25, 0.006), mat("#F0B65A", gloss=0.3), (s * 0.47, 8.9, 0.028), r=0.002) for s in (-1, 1))),
 ]
+
+
+def half_disc(r):
+    """Around the dais, up to the wall."""
+    return [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(math.pi + 0.15, 2 * math.pi - 0.15, 40)]
+
+
+# A rug in the one cool colour of the hall, on which gold and red stand out.
+COOL = mat("#2B5D6B", gloss=0.1)
+rug = [plate(half_disc(2.2), 0.012, mat("#F0B65A", gloss=0.3), (0, 11.5, 0.006), (0, 0, 0), b=0.004, cell=0.3)]
+rug += [cutout(half_disc(r), m, (0, 11.5, 0.013 + 0.001 * i), (0, 0, 0)) for i, (r, m) in enumerate(((2.14, COOL),))]
+rug += [
+    cutout(hexagon(0.07), mat("#F0B65A", gloss=0.3), (1.96 * math.cos(a), 11.5 + 1.96 * math.sin(a), 0.0145), (0, 0, 57.3 * a))
+    for a in np.linspace(math.pi, 2 * math.pi, 23)[2:-2]
+    if abs(math.cos(a)) > 0.33
+]
+rug = as_trim(*rug)
 
 pillars = []
 for s in (-1, 1):  # two candles of wax with a dripping top
@@ -144,20 +164,19 @@ for s in (-1, 1):  # two candles of wax with a dripping top
         ball(0.12, mat("#FFE9A8", emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26),
     ]
 
-# The queen's bare foot waits for its shoe on a cushion.
-FOOT = (0, 10.2, 0.92)
+# The queen's bare foot waits for its shoe on a cushion beside her, turned to the player: before her, it would be yellow on yellow.
+FOOT, TURN = (-0.52, 10.2, 0.92), 20.8
 TEAL = mat("#2F6B6B", gloss=0.15)
+STAND = (FOOT[0], 10.44)  # on the lower step, from where it bends forward
+cushion = [
+    rbox((0.36, 0.44, 0.1), TEAL, (0, 0, -0.055), r=0.048, step=0.06),
+    tube([(x, y, -0.055) for x, y in rrect(0.365, 0.445, 0.05)], 0.01, GOLD, closed=True, soft=0, seg=6),
+    *(ball(0.022, GOLD, (sx * 0.18, sy * 0.22, -0.06), seg=10) for sx in (-1, 1) for sy in (-1, 1)),
+]
 stool = [
-    lathe(
-        [(0, 0), (0.13, 0), (0.13, 0.02), (0.04, 0.05), (0.025, 0.12), (0.025, 0.64), (0.09, 0.695), (0, 0.695)],
-        GOLD,
-        (0, 10.32, 0.12),
-        soft=2,
-        seg=24,
-    ),
-    rbox((0.36, 0.44, 0.1), TEAL, (0, 10.2, FOOT[2] - 0.055), r=0.048, step=0.06),
-    tube([(x, y + 10.2, FOOT[2] - 0.055) for x, y in rrect(0.365, 0.445, 0.05)], 0.01, GOLD, closed=True, soft=0, seg=6),
-    *(ball(0.022, GOLD, (sx * 0.18, 10.2 + sy * 0.22, FOOT[2] - 0.06), seg=10) for sx in (-1, 1) for sy in (-1, 1)),
+    lathe([(0, 0), (0.11, 0), (0.11, 0.02), (0.04, 0.045), (0, 0.05)], GOLD, (*STAND, 0.123), soft=2, seg=24),
+    tube([(*STAND, 0.14), (*STAND, 0.42), (FOOT[0], 10.36, 0.66), (FOOT[0], 10.22, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
+    *group(cushion, FOOT, (0, 0, TURN)),
 ]
 
 # The knights' notice.
@@ -174,15 +193,26 @@ notice = [
     ),
 ]
 
+# Around the throne, the comb is full of honey that shines.
+FULL, GLEAM, WALL = mat("#C4621C", gloss=0.95, rim=0.3, emit=0.1), mat("#FFC870", emit=0.3), 11.26
+filled, shine = [], []
+for x, z in ((0.75, 2.299), (1.5, 1), (1.5, 1.866), (1.5, 2.732), (2.25, 1.433), (2.25, 2.299)):
+    for s in (-1, 1):
+        filled += group(honey(0.5, FULL, GLEAM), (s * x, WALL - 0.02, z))
+        light = halo(0.8, "#FF8A24", (s * x, WALL - 0.07, z), (90, 0, 0), 0.22)
+        light.data.materials[0] = mat("#FF8A24", alpha=0.22, flat=True, keywords=["BEAM"])
+        shine.append(light)
+
 court = node(
     "court",
-    [*throne, *dais, *runner, *pillars, *stool, *notice],
+    [*filled, *throne, *dais, *rug, *runner, *pillars, *stool, *notice],
     reach=0.35,
     samples=128,
     eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]),
 )
 collider("box", (2.4, 0.4, 3), (0, 11.35, 1.5), parent=court, surface="Wood")
-round_collider(0, 11.5, 1.3, 0, 0.12, "Wood", 14)
+for r, low, high in ((1.3, 0, 0.123), (1.05, 0.123, 0.192)):  # each step, or shadows would lie inside the upper one
+    round_collider(0, 11.5, r, low, high, "Wood", 14)
 for s in (-1, 1):
     round_collider(s * 1.72, 10.95, 0.2, 0, 2, "Wood", 8)
 round_collider(*NOTICE, 0.06, 0, 1, "Wood", 6)
@@ -190,11 +220,13 @@ collider("box", (0.62, 0.05, 0.42), (*NOTICE, 1.16), (-14, 0, -38), surface="Woo
 for s in (-1, 1):
     node(f'halo_{"LR"[s > 0]}', [halo(0.42, "#FFD27A", (0, 0, 0), (90, 0, 0), 0.3)], (s * 1.72, 10.78, 1.95))
 
+node("throne_honey", shine)
+
 turn = Matrix.Rotation(math.radians(-38), 3, "Z") @ Matrix.Rotation(math.radians(-14), 3, "X")
 front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -0.032, 0))
 spot("notice_text", front, (-14, 0, -38), width=0.5, height=0.3)
 spot("queen_place", (0, SEAT, 0.2), (0, 0, 180))
-spot("foot_place", FOOT, (0, 0, 180))
+spot("foot_place", FOOT, (0, 0, 180 + TURN))
 spot("knight_1_place", (0.84, 9.42, 0.12), (0, 0, 180))
 spot("knight_2_place", (-0.84, 9.42, 0.12), (0, 0, 180))
 save()

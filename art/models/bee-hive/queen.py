@@ -11,6 +11,7 @@ bee = Bee(
     size=1.36,
     seg=34,
     band="#8E4A8C",
+    palms="#6A2F78",
     antennae="#F2A93B",
     face=Face(nose="#D9506A", smile=0.1, brows=(-6, -6), lids=0.3, spacing=0.1),
     pace=0.8,
@@ -55,6 +56,8 @@ bee.add(
 )
 bee.add_bone("chest", "body", bee.surface(neck - 0.07, 34, 0.05))
 
+# Her right mitten lies on her chest, clear of the foot that she holds out beside it.
+ON_CHEST = (0.0, 0.41, 0.45, 10, -60, 170)
 wait = (
     Clip("idle", 6, loop=True)
     .blink(1.6, 4.4, slow=2)
@@ -63,7 +66,7 @@ wait = (
     .key(3, body=(1, 2, 0), head=(-3, 0, 0))
     .key(4.6, head=(0, -7, -12))
 )
-wait.key(0, both=(0.3, 0.32, 0.52, 30, -30, 120)).key(3, both=(0.3, 0.33, 0.55, 30, -30, 120))
+wait.key(0, L=(0.3, 0.32, 0.52, 30, -30, 120), R=ON_CHEST).key(3, L=(0.3, 0.33, 0.55, 30, -30, 120))
 see_shoe = (
     Clip("see_shoe", 1.6, loop=True)
     .key(0, glad=1, talk=0.3, body=(3, 0, 0), head=(2, 0, 0), both=(0.16, 0.42, 0.78, 10, -40, 150))
@@ -77,8 +80,8 @@ SEATED = (0, 0, -0.075, 0, 0, 0)
 shoe_on = (
     Clip("shoe_on", 3, loop=True)
     .blink(1.9)
-    .key(0, glad=0.8, root=SEATED, body=(1, 0, 0), head=(-6, 5, 0), both=(0.34, 0.4, 0.62, 40, -10, 90))
-    .key(1.5, head=(-6, -6, 0), body=(2, 0, 0), both=(0.34, 0.42, 0.66, 40, -10, 90))
+    .key(0, glad=0.8, root=SEATED, body=(1, 0, 0), head=(-6, 5, 0), L=(0.34, 0.4, 0.62, 40, -10, 90), R=ON_CHEST)
+    .key(1.5, head=(-6, -6, 0), body=(2, 0, 0), L=(0.34, 0.42, 0.66, 40, -10, 90))
 )
 
 # The queen takes the medal off her chest with her left mitten, and holds it out.
@@ -89,12 +92,12 @@ present = (
     .key(0.5, body=(-5, 0, 0), head=(-6, 0, 0), L=(0.3, 0.3, 0.66, 20, -20, 90))
 )
 present.key(0.9, 1.1, L=TAKEN, head=(14, 0, 0)).key(1.5, L=(0.1, 0.5, 0.66, 30, -30, 170)).key(
-    2.2, 2.6, L=HELD, body=(2, 0, 0), head=(-4, 6, 0), glad=1, R=(0.36, 0.1, 0.46, 30, 20, 60)
+    2.2, 2.6, L=HELD, body=(2, 0, 0), head=(-4, 6, 0), glad=1, R=ON_CHEST
 )
 present_hold = (
     Clip("present_hold", 3, loop=True, carried=False)
     .blink(1)
-    .key(0, root=SEATED, L=HELD, body=(2, 0, 0), head=(-4, 6, 0), glad=1, R=(0.36, 0.1, 0.46, 30, 20, 60))
+    .key(0, root=SEATED, L=HELD, body=(2, 0, 0), head=(-4, 6, 0), glad=1, R=ON_CHEST)
     .key(1.5, L=(0.3, 0.66, 0.77, 84, 0, 180), head=(-4, -5, 0))
 )
 

@@ -22,8 +22,10 @@ cuff = [
     for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
 ]
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
-# A leg in a striped stocking, from the cuff back into her robe.
-leg = smooth_line([(0, -0.11, 0.14), (0, -0.14, 0.152), (0, -0.2, 0.14), (0, -0.28, 0.1), (0, -0.42, 0.02)], 5)
+# A leg in a striped stocking, from the cuff back and aside into her robe.
+leg = smooth_line(
+    [(0, -0.11, 0.14), (-0.01, -0.14, 0.155), (-0.09, -0.2, 0.15), (-0.22, -0.25, 0.08), (-0.38, -0.3, -0.04), (-0.56, -0.34, -0.18)], 5
+)
 stocking = [
     tube(
         leg[i : i + 4], lambda t: 0.054 + 0.03 * (i + 3 * t) / len(leg), mat(("#7A3E78", "#FFF6E4")[i // 3 % 2], gloss=0.2), seg=18, soft=0
