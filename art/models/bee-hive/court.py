@@ -165,7 +165,7 @@ for s in (-1, 1):  # two candles of wax with a dripping top
     ]
 
 # The queen's bare foot waits for its shoe on a cushion beside her, turned to the player: before her, it would be yellow on yellow.
-FOOT, TURN = (-0.52, 10.2, 0.92), 20.8
+FOOT, TURN = (-0.5, 10.08, 0.92), 21.8
 TEAL = mat("#2F6B6B", gloss=0.15)
 STAND = (FOOT[0], 10.44)  # on the lower step, from where it bends forward
 cushion = [
@@ -175,9 +175,22 @@ cushion = [
 ]
 stool = [
     lathe([(0, 0), (0.11, 0), (0.11, 0.02), (0.04, 0.045), (0, 0.05)], GOLD, (*STAND, 0.123), soft=2, seg=24),
-    tube([(*STAND, 0.14), (*STAND, 0.42), (FOOT[0], 10.36, 0.66), (FOOT[0], 10.22, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
+    tube([(*STAND, 0.14), (*STAND, 0.42), (FOOT[0], 10.32, 0.66), (FOOT[0], 10.1, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
     *group(cushion, FOOT, (0, 0, TURN)),
 ]
+
+# Large jars of royal jelly, in the corner that would else be empty.
+JARS = ((-2.85, 10.75, 0.3, 0.95), (-3.42, 10.45, 0.24, 0.68), (-2.95, 10.1, 0.19, 0.46))
+jars = []
+for x, y, r, h in JARS:
+    side = [(0, 0), (0.6, 0), (0.7, 0.04), (0.95, 0.35), (1, 0.55), (0.88, 0.78), (0.62, 0.88), (0.62, 0.94)]
+    jars += [
+        blob_shadow((x, y, 0), 1.7 * r, 0.9, core=0.5),
+        lathe([(r * a, h * b) for a, b in side], mat("#3F7F8E", gloss=0.6, rim=0.2), (x, y, 0), soft=3, seg=28),
+        lathe([(r * a, h * b) for a, b in ((0.72, 0.87), (0.74, 0.93), (0.66, 0.99), (0, 1.02))], PLUM, (x, y, 0), soft=2, seg=24),
+        torus((x, y, 0.89 * h), 0.68 * r, 0.016, GOLD, "z", 24),
+        torus((x, y, 0.55 * h), r, 0.014, GOLD, "z", 28),
+    ]
 
 # The knights' notice.
 NOTICE = (1.72, 9.75)
@@ -205,7 +218,7 @@ for x, z in ((0.75, 2.299), (1.5, 1), (1.5, 1.866), (1.5, 2.732), (2.25, 1.433),
 
 court = node(
     "court",
-    [*filled, *throne, *dais, *rug, *runner, *pillars, *stool, *notice],
+    [*filled, *throne, *dais, *rug, *runner, *pillars, *stool, *jars, *notice],
     reach=0.35,
     samples=128,
     eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]),
@@ -215,6 +228,8 @@ for r, low, high in ((1.3, 0, 0.123), (1.05, 0.123, 0.192)):  # each step, or sh
     round_collider(0, 11.5, r, low, high, "Wood", 14)
 for s in (-1, 1):
     round_collider(s * 1.72, 10.95, 0.2, 0, 2, "Wood", 8)
+for x, y, r, h in JARS:
+    round_collider(x, y, r, 0, h, "Stone", 10)
 round_collider(*NOTICE, 0.06, 0, 1, "Wood", 6)
 collider("box", (0.62, 0.05, 0.42), (*NOTICE, 1.16), (-14, 0, -38), surface="Wood")
 for s in (-1, 1):

@@ -113,12 +113,14 @@ def shoe_parts(**look):
 def medal():
     """Hangs from its ribbon, with the origin at the hexagon's centre. It is looked at along +Y."""
     hexagon = [(x, y) for x, y in circle(0.052, 6)]
+    rim = [(x, y) for x, y in circle(0.062, 6)]  # dark, or the medal would be lost before wax; the airlock's seat has no room for more
     inner = [(x, y) for x, y in circle(0.038, 6)]
     ribbon, stripe = mat("#8E4A8C", gloss=0.3, rim=0.3), mat("#F4C45A", gloss=0.3)
     parts = [
+        plate(rim, 0.011, mat("#4A2058", gloss=0.5), b=0.003, cell=0.03),
         plate(hexagon, 0.016, BRASSY, b=0.005, cell=0.02),
         plate(inner, 0.006, mat("#F6B73C", gloss=0.9, rim=0.3), (0, -0.0085, 0), b=0.002, cell=0.02),
-        torus((0, 0, 0.054), 0.009, 0.0028, BRASSY, "x", 12),
+        torus((0, 0, 0.058), 0.009, 0.0028, BRASSY, "x", 12),
         plate([(-0.017, 0.062), (0.017, 0.062), (0.026, 0.128), (-0.026, 0.128)], 0.005, ribbon, b=0.0015, cell=0.02),
     ]
     # A foot, of course.
@@ -140,7 +142,7 @@ def medal():
         cutout([(-0.006, 0.0625), (0.006, 0.0625), (0.009, 0.1275), (-0.009, 0.1275)], stripe, (0, 0.0027, 0), (90, 0, 180))
     )
     o = node("queen_medal", parts, reach=0.02)
-    collider("box", (0.105, 0.024, 0.095), parent=o, surface="Metal_Light")
+    collider("box", (0.12, 0.024, 0.108), parent=o, surface="Metal_Light")
     collider("box", (0.05, 0.012, 0.07), (0, 0, 0.095), parent=o, surface="Clothing")
 
 
