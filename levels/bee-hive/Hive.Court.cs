@@ -297,7 +297,7 @@ internal sealed partial class Hive
         bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
         // Whoever stands before her looks down at her foot. The other hand gives the medal.
         var besideHand = Place("Bubble beside the queen's hand").Transform;
-        besideHand.LocalPosition = new Vector3(-1.35f, 1.36f, 10.15f);
+        besideHand.LocalPosition = new Vector3(-1.35f, 1.48f, 10.15f);
         // Her head is so large that its middle, seen from above, is behind her eyes.
         var lips = Place("Queen's lips", queen.Object.Part("mouth").Transform).Transform;
         lips.Position += new Vector3(0, -0.08f, -0.36f);

@@ -165,7 +165,7 @@ for s in (-1, 1):  # two candles of wax with a dripping top
     ]
 
 # The queen's bare foot waits for its shoe on a cushion beside her, turned to the player: before her, it would be yellow on yellow.
-FOOT, TURN = (-0.5, 10.08, 0.92), 21.8
+FOOT, TURN = (-0.49, 10.12, 1.0), 20.8
 TEAL = mat("#2F6B6B", gloss=0.15)
 STAND = (FOOT[0], 10.44)  # on the lower step, from where it bends forward
 cushion = [
@@ -175,7 +175,7 @@ cushion = [
 ]
 stool = [
     lathe([(0, 0), (0.11, 0), (0.11, 0.02), (0.04, 0.045), (0, 0.05)], GOLD, (*STAND, 0.123), soft=2, seg=24),
-    tube([(*STAND, 0.14), (*STAND, 0.42), (FOOT[0], 10.32, 0.66), (FOOT[0], 10.1, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
+    tube([(*STAND, 0.14), (*STAND, 0.5), (FOOT[0], 10.34, 0.74), (FOOT[0], 10.14, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
     *group(cushion, FOOT, (0, 0, TURN)),
 ]
 

@@ -24,7 +24,7 @@ cuff = [
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
 # A leg in a striped stocking, from the cuff back and aside into her robe.
 leg = smooth_line(
-    [(0, -0.11, 0.14), (-0.01, -0.14, 0.155), (-0.09, -0.2, 0.15), (-0.22, -0.28, 0.08), (-0.39, -0.36, -0.04), (-0.58, -0.44, -0.18)], 5
+    [(0, -0.11, 0.14), (-0.01, -0.14, 0.155), (-0.09, -0.2, 0.15), (-0.22, -0.28, 0.06), (-0.37, -0.36, -0.1), (-0.58, -0.44, -0.28)], 5
 )
 stocking = [
     tube(
