@@ -9,7 +9,8 @@ internal sealed partial class DanceClub
     static readonly Color _fogShade = Color.Hex("#2F62E4");
     static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
     static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
-    static readonly Color[] _sleepyLight = [Color.Hex("#3A4FB8"), Color.Hex("#2E3C94"), Color.Hex("#4A6AD0"), Color.Hex("#2A3480")];
+    static readonly Color[] _sleepyNeon = [Color.Hex("#86A8FF"), Color.Hex("#B48CFF"), Color.Hex("#6CD0FF"), Color.Hex("#E08CF0")];
+    static readonly Color[] _sleepyTiles = [Color.Hex("#3A4FB8"), Color.Hex("#2E3C94"), Color.Hex("#4A6AD0"), Color.Hex("#2A3480")];
 
     static AttachPointData FogSocket => AttachPointKind("Club_FogMachine");
 
@@ -145,17 +146,19 @@ internal sealed partial class DanceClub
 
     void PlaceBeatLights()
     {
-        AddLights("neon", _neon, rest: 0.5f);
-        AddLights("tiles", _tiles, rest: 0.42f);
+        AddLights("neon", _neon, _sleepyNeon, rest: 0.5f);
+        // What the tubes throw on walls and floor.
+        AddLights("neon", _neon, _sleepyNeon, rest: 0.5f, layer: "_clear");
+        AddLights("tiles", _tiles, _sleepyTiles, rest: 0.42f);
 
-        void AddLights(string part, Color[] colors, float rest) =>
+        void AddLights(string part, Color[] colors, Color[] sleepyColors, float rest, string layer = "") =>
             Place(
-                $"Lights of {part}",
+                $"Lights of {part}{layer}",
                 new BeatLights
                 {
-                    Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
-                    Colors = Shifts.IsOvertime ? _sleepyLight : colors,
-                    SleepyColors = _sleepyLight,
+                    Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}{layer}"))],
+                    Colors = Shifts.IsOvertime ? sleepyColors : colors,
+                    SleepyColors = sleepyColors,
                     Rest = rest,
                     _Listeners = { OnBeat = Beat, OnMusicChanged = MusicChanged },
                 }

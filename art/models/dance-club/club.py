@@ -157,11 +157,35 @@ def socket(at, r):
     lathe([(1.75 * r, 0), (1.7 * r, 0.8 * r), (1.35 * r, 1.2 * r), (1.3 * r, 2.6 * r), (0.9 * r, 2.8 * r)], BRASSY, at, seg=12, soft=0)
 
 
+def neon_light(line, across, wide, strength):
+    """What a tube throws on the surface behind or below it, along a line: as strong at each point as `strength` says. White, since the tube's
+    colour is the game's."""
+    bands, n = np.linspace(-1, 1, 7), len(line)
+    V = [Vector(p) + Vector(a) * (k * wide) for p, a in zip(line, across) for k in bands]
+    F = [(7 * i + k, 7 * i + k + 1, 7 * i + k + 8, 7 * i + k + 7) for i in range(n - 1) for k in range(6)]
+    o = mesh("neon light", V, F, mat("#FFFFFF", alpha=0.9, flat=True, keywords=["BEAM"]))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for s in strength for k in bands for c in (1, 1, 1, s * (1 - k * k) ** 2)]
+    )
+    return o
+
+
+def stage_neon_light(i, w):
+    """On the wall behind one of the stage's arches, and on the floor before its feet."""
+    line = bow(w, 1.75 + w / 2, 10.47, n=32)
+    way = [Vector(b) - Vector(a) for a, b in zip(line[:1] + line[:-1], line[1:] + line[-1:])]
+    neon(i, neon_light(line, [Vector((q.z, 0, -q.x)).normalized() for q in way], 0.17, [0.42] * len(line)))
+    for s in (-1, 1):
+        feet = [(s * w / 2, y, STAGE[1] + 0.004 + 0.001 * i) for y in np.linspace(8.75, 10.45, 9)]
+        neon(i, neon_light(feet, [(1, 0, 0)] * 9, 0.13, [min(1, 1.5 * t, 4 * (1 - t)) for t in np.linspace(0, 1, 9)]))
+
+
 def arches():
     for i in range(4):
         neon(i, tube(bow(*ARCH, PORTAL[0] - 0.02, out=0.09 + 0.11 * i), 0.022, NEON, soft=0, seg=6))
         w = 1.7 + 0.46 * i
         neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=64 + 8 * i), 0.045, NEON, soft=0, seg=8))
+        stage_neon_light(i, w)
         for s in (-1, 1):
             socket((s * (ARCH[0] / 2 + 0.09 + 0.11 * i), PORTAL[0] - 0.02, 0), 0.022)
             socket((s * w / 2, 10.36, STAGE[1]), 0.045)
@@ -242,15 +266,15 @@ def bolts():
 
 
 def spotlights():
-    """Those over the dance floor fade out above the dancers, whose faces their edges would cut."""
+    """Those over the dance floor fade out above the dancers, whose faces their edges would cut. Those over the stage pass the DJ's desk by."""
     for x, y, tx, ty, share, c in (
-        (-1.9, 8.1, -0.5, 9.6, 1, PINK),
-        (1.9, 8.1, 0.5, 9.6, 1, CYAN),
+        (-1.9, 8.1, -1.42, 9.7, 1, PINK),
+        (1.9, 8.1, 1.42, 9.7, 1, CYAN),
         (-2.4, 5.1, -1.6, 6.4, 0.48, AMBER),
         (2.4, 5.1, 1.4, 7.2, 0.48, VIOLET),
     ):
         way = Vector((tx, ty, 0.1)) - Vector((x, y, 3.95))
-        light_shaft((x, y, 3.95), way, 0.07, share * way.length, c, 0.8, 1 + 7 * share).name = "spotlight"
+        light_shaft((x, y, 3.95), way, 0.07, share * way.length, c, 0.8, 1 + 6 * share).name = "spotlight"
 
 
 def tiles(size=0.7):
@@ -404,16 +428,19 @@ def fog():
 def stage():
     rbox(
         (5.98, 10.5 - STAGE[0] + 0.1, STAGE[1]),
-        mat("#3B2A80", gloss=0.4),
+        mat("#4E38A4", gloss=0.4),
         (0, (10.55 + STAGE[0]) / 2, STAGE[1] / 2),
         r=0.03,
         step=0.5,
         seg=1,
     )
     halo(2.4, PINK, (0, 10.46, 1.9), (90, 0, 0), 0.5, 32)
+    for s in (-1, 1):  # where the spotlights meet the floor
+        halo(0.95, (PINK, "#3B9CF0")[s > 0], (s * 1.5, 9.54, STAGE[1] + 0.003), (0, 0, 0), 0.6, 32)
+    wash(6.6, 1.7, "#A048E8", (0, 10.465, STAGE[1]), 0, 0.75)
     stage_sun()
     h = 1.05
-    rbox((1.9, 0.5, h), mat("#2A1D62", gloss=0.5), (0, 8.92, STAGE[1] + h / 2), r=0.09, step=0.14)
+    rbox((1.9, 0.5, h), mat("#3A2A80", gloss=0.5), (0, 8.92, STAGE[1] + h / 2), r=0.09, step=0.14)
     rbox((2.0, 0.62, 0.06), mat("#38287C", gloss=0.6), (0, 8.94, STAGE[1] + h), r=0.028, step=0.12)
     plate(rrect(1.6, 0.68, 0.1), 0.03, DARK, (0, 8.66, STAGE[1] + 0.55), b=0.01, cell=9)
     collider("box", (2.0, 0.6, h + 0.03), (0, 8.93, STAGE[1] + (h + 0.03) / 2), surface="Wood")
@@ -439,7 +466,8 @@ def stage():
     for s in (-1, 1):
         # So far back that the DJ stands clear of them for whoever is at the guests' console.
         x, y = s * 2.54, 9.98
-        rbox((0.86, 0.66, 2.3), mat("#2B2058", gloss=0.3), (x, y, STAGE[1] + 1.15), (0, 0, 0), r=0.07, step=0.35)
+        rbox((0.86, 0.66, 2.3), mat("#43318C", gloss=0.3), (x, y, STAGE[1] + 1.15), (0, 0, 0), r=0.07, step=0.35)
+        speaker_rim(1 + s, x, y - 0.33)
         collider("box", (0.86, 0.66, 2.3), (x, y, STAGE[1] + 1.15), surface="Wood")
         for i, (z, r) in enumerate(((0.5, 0.3), (1.2, 0.3), (1.85, 0.2))):
             torus((x, y - 0.335, STAGE[1] + z), r, 0.022, BRASSY, "y", 44)
@@ -454,6 +482,16 @@ def stage():
     texcoords(membrane, lambda p: (0, max(0, min(1, (0.95 - math.hypot(p.x, p.y)) / 0.2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, "X"))
     node("cone", [membrane], (0, 0, -5), reach=0.2, samples=64)
+
+
+def speaker_rim(i, x, y):
+    """A thin tube round a speaker's front, and its light there."""
+    w, h, z = 0.75, 2.19, STAGE[1] + 1.15
+    outline = rrect(w, h, 0.07, 4)
+    neon(i, tube([(x + a, y - 0.004, z + b) for a, b in outline], 0.011, NEON, closed=True, soft=0, seg=6))
+    for s in (-1, 1):
+        line = [(x + s * w / 2, y - 0.003, z + h * k) for k in np.linspace(-0.49, 0.49, 7)]
+        neon(i, neon_light(line, [(1, 0, 0)] * 7, 0.065, [0, 0.7, 0.8, 0.8, 0.8, 0.7, 0]))
 
 
 def stage_sun():
@@ -473,7 +511,7 @@ def stage_sun():
 
 def record_player():
     """A console of its own in front of the stage: the guests choose the music."""
-    marks, x, y, h = set(bpy.data.objects), 0, 0, 0.98
+    marks, x, y, h = set(bpy.data.objects), 0, 0, 1.02
     lathe(
         [(0, 0), (0.25, 0), (0.27, 0.03), (0.1, 0.12), (0.08, 0.5), (0.12, h - 0.12), (0.2, h - 0.06)],
         mat("#7C5FD0", gloss=0.4),
@@ -482,7 +520,19 @@ def record_player():
         seg=24,
     )
     plate([(x + a, y + b) for a, b in rrect(1.06, 0.5, 0.2, 10)], 0.1, mat(PINK, gloss=0.6), (0, 0, h - 0.02), (0, 0, 0), b=0.035, cell=0.1)
-    plate([(x + a, y + b) for a, b in rrect(0.96, 0.4, 0.16, 10)], 0.02, DARK, (0, 0, h + 0.028), (0, 0, 0), b=0.006, cell=0.08)
+    plate(
+        [(x + a, y + b) for a, b in rrect(0.96, 0.4, 0.16, 10)], 0.02, mat("#3A2A80", gloss=0.5), (0, 0, h + 0.028), (0, 0, 0), b=0.006, cell=0.08
+    )
+    # Printed waves run from the turntable to both ends, tone on tone.
+    for i, colour in enumerate(("#8A4FC8", "#6C45BC", "#5038A2")):
+        for s in (-1, 1):
+            inner, outer = 0.212 + 0.026 * i, 0.232 + 0.026 * i
+            arc = [
+                (s * r * math.cos(a) - 0.1, r * math.sin(a))
+                for r, turn in ((inner, 1), (outer, -1))
+                for a in np.linspace(-turn, turn, 17) * math.asin(0.186 / r)
+            ]
+            as_trim(cutout(arc[::-s], mat(colour, gloss=0.5), (x, y, h + 0.0395), (0, 0, 0)))
     collider("box", (1.06, 0.5, 0.1), (x, y, h - 0.01), surface="Wood")
     collider("capsule", (0.2, 0.2, 0.9), (x, y, 0.45), surface="Wood")
     top = h + 0.04
@@ -518,7 +568,7 @@ def record_player():
     spot("eject_text", (x + 0.3, y - 0.15, top + 0.003), (-90, 0, 0), width=0.2, height=0.05)
     spot("deck_coasters_place", (x - 0.42, y - 0.02, top))
     # Whoever stands before it sees the DJ behind it.
-    group([o for o in new_since(marks) if o.parent is None], (-1.5, 8.16, 0), (0, 0, -46))
+    group([o for o in new_since(marks) if o.parent is None], (-1.46, 8.2, 0), (0, 0, -46))
 
 
 def painted_beat():

@@ -93,7 +93,7 @@ for beat in range(1, 4):
     )
 
 slow = Clip("slow", 4, loop=True, carried=False).key(
-    0, blink=1, body=(8, 3, 0), head=(14, 10, 0), R=RECORD, L=(0.3, 0.34, 1.08, 92, -10, 0)
+    0, blink=1, body=(8, 3, 0), head=(14, 10, 0), R=RECORD, L=(0.7, 0.41, 1.14, 92, -4, 0)
 )  # asleep on his feet
 slow.key(2.2, body=(11, 5, 0), head=(0, 0, -0.02, 27, 15, 0), talk=0.35).key(0, 3.4, talk=0).key(
     2.9, head=(0, 0, 0, 31, 16, 0), body=(13, 5, 0)
