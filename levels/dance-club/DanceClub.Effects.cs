@@ -9,7 +9,7 @@ internal sealed partial class DanceClub
     static readonly Color _fogShade = Color.Hex("#2F62E4");
     static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
     static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
-    static readonly Color[] _sleepyNeon = [Color.Hex("#86A8FF"), Color.Hex("#B48CFF"), Color.Hex("#6CD0FF"), Color.Hex("#E08CF0")];
+    static readonly Color[] _sleepyNeon = [Color.Hex("#6C90FF"), Color.Hex("#A274FF"), Color.Hex("#4CC4FF"), Color.Hex("#E274E4")];
     static readonly Color[] _sleepyTiles = [Color.Hex("#3A4FB8"), Color.Hex("#2E3C94"), Color.Hex("#4A6AD0"), Color.Hex("#2A3480")];
 
     static AttachPointData FogSocket => AttachPointKind("Club_FogMachine");

@@ -491,7 +491,9 @@ def speaker_rim(i, x, y):
     neon(i, tube([(x + a, y - 0.004, z + b) for a, b in outline], 0.011, NEON, closed=True, soft=0, seg=6))
     for s in (-1, 1):
         line = [(x + s * w / 2, y - 0.003, z + h * k) for k in np.linspace(-0.49, 0.49, 7)]
-        neon(i, neon_light(line, [(1, 0, 0)] * 7, 0.065, [0, 0.7, 0.8, 0.8, 0.8, 0.7, 0]))
+        neon(i, neon_light(line, [(1, 0, 0)] * 7, 0.065, [0, 0.6, 0.65, 0.65, 0.65, 0.6, 0]))
+    foot = [(x + w * k, y - 0.003, z - h / 2) for k in np.linspace(-0.49, 0.49, 7)]
+    neon(i, neon_light(foot, [(0, 0, -1)] * 7, 0.12, [0, 0.35, 0.4, 0.4, 0.4, 0.35, 0]))
 
 
 def stage_sun():
@@ -521,7 +523,13 @@ def record_player():
     )
     plate([(x + a, y + b) for a, b in rrect(1.06, 0.5, 0.2, 10)], 0.1, mat(PINK, gloss=0.6), (0, 0, h - 0.02), (0, 0, 0), b=0.035, cell=0.1)
     plate(
-        [(x + a, y + b) for a, b in rrect(0.96, 0.4, 0.16, 10)], 0.02, mat("#3A2A80", gloss=0.5), (0, 0, h + 0.028), (0, 0, 0), b=0.006, cell=0.08
+        [(x + a, y + b) for a, b in rrect(0.96, 0.4, 0.16, 10)],
+        0.02,
+        mat("#3A2A80", gloss=0.5),
+        (0, 0, h + 0.028),
+        (0, 0, 0),
+        b=0.006,
+        cell=0.08,
     )
     # Printed waves run from the turntable to both ends, tone on tone.
     for i, colour in enumerate(("#8A4FC8", "#6C45BC", "#5038A2")):
