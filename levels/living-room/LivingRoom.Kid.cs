@@ -164,7 +164,7 @@ internal sealed partial class LivingRoom
             .Call(speaker.Remarks("Dud"));
 
         var childish = speaker.Remarks("Blocks");
-        var blocks = Mark("Toy blocks", new Vector3(2.15f, 0.15f, 4));
+        var blocks = Mark("Toy blocks", new Vector3(2.15f, 0.15f, 4.15f));
         ReachWatcher
             .Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE)
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks))

@@ -309,7 +309,7 @@ for half, c, z in ((0.78, "#3F7568", 0.008), (0.68, "#F0C27A", 0.011), (0.52, "#
 plant((-2.95, 7.0, 0), "#B98563", n=12, size=0.8, seed=4)
 round_collider(-2.95, 7.0, 0.24, 0, 0.4, "Stone")
 # It fills the floor beside the television, as whoever turns the knob sees it.
-BASKET = (2.4, 3.9)
+BASKET = (2.4, 4.05)
 lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=20)
 for i, (x, y, z, c) in enumerate(
     (
@@ -437,7 +437,7 @@ for size, at in (
 ):
     collider("box", size, (*at, HEIGHT / 2), surface="Wood")
 spot("television_place", (2.45, 5.6, 0), (0, 0, 90))
-spot("drawings_place", (X1 - 0.01, 5.75, 1.95), (0, 0, -90))
+spot("drawings_place", (X1 - 0.01, 5.75, 2.05), (0, 0, -90))
 spot("couch_place", (-1.4, 5.6, 0), (0, 0, -90))
 spot("tree_place", (*POT, 0.4))
 spot("globe_place", (-3.1, 3.12, 0.988), (0, 0, -60))

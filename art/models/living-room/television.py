@@ -9,7 +9,8 @@ LACQUER, LINING, TRIM = mat("#35929A", gloss=0.55), mat("#3A3147"), mat(CREAM, g
 DARK, METAL = mat(INK, gloss=0.55), mat(BRASS, gloss=0.9, metal=1)
 MIDDLE, SCREEN = 0.9, -0.14  # the screen's height, and how far it sits to the viewer's left
 WIDE, HIGH = 0.84, 0.62  # the room behind the screen
-DIAL = (0.44, -0.325, 0.98)
+DIAL = (0.446, -0.325, 0.985)
+FOOT = (0, -0.17, 1.312)  # the antenna's: near enough to the front for whoever stands before the set
 
 
 def shifted(outline, x, z=0):
@@ -66,33 +67,63 @@ for x, r in ((-0.3, 0.045), (-0.19, 0.034), (0.3, 0.045)):  # valves, still warm
         lathe([(0, 0), (r, 0), (r, 0.04), (0, 0.04)], DARK, foot, soft=2, seg=16),
         lathe([(r * 0.8, 0.04), (r * 0.85, 2.6 * r), (r * 0.5, 3.6 * r), (0, 3.9 * r)], mat("#FFB45A", emit=0.75), foot, soft=3, seg=16),
     ]
-box += as_trim(plate(rrect(0.25, 0.6, 0.1, 6), 0.02, DARK, (DIAL[0], -0.308, MIDDLE), b=0.008, cell=0.1))
+box += as_trim(plate(rrect(0.284, 0.62, 0.11, 6), 0.02, DARK, (DIAL[0], -0.308, MIDDLE), b=0.008, cell=0.1))
 for mark, angle in (("0", -67.5), ("1", -22.5), ("2", 22.5), ("3", 67.5)):
     a = math.radians(angle)
     box += as_trim(
         text(
             mark,
-            0.038,
+            0.056,
             mat(CREAM, flat=True),
-            (DIAL[0] + 0.092 * math.sin(a), -0.3195, DIAL[2] + 0.092 * math.cos(a) - 0.013),
+            (DIAL[0] + 0.114 * math.sin(a), -0.3195, DIAL[2] + 0.122 * math.cos(a) - 0.012),
             depth=0.0006,
         )
     )
-for i in range(4):
-    box += as_trim(plate(pill(0.15, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.725 - 0.034 * i), b=0.001, cell=9))
+for i, wide in enumerate((0.17, 0.17, 0.14)):  # the speaker, within the panel's round end
+    box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.735 - 0.036 * i), b=0.001, cell=9))
 for x in (-0.47, 0.47):
     for y in (-0.2, 0.2):
         box += leg(x, y)
 # A foot for the antenna, on top.
-box += [
+box += as_trim(
     lathe(
         [(0, 0), (0.105, 0), (0.11, 0.012), (0.075, 0.035), (0.06, 0.06), (0.062, 0.075), (0, 0.075)],
         DARK,
-        (0, -0.1, 1.312),
+        FOOT,
         soft=2,
         seg=24,
     )
-]
+)
+
+
+def runner():
+    """A crocheted cloth under the antenna's foot. Its scalloped end hangs over the front edge."""
+    top = 1.3225
+    fold = [(0.12, top), (0, top), (-0.14, top), (-0.28, top), (-0.307, 1.314), (-0.321, 1.296)]
+    scallops, steps = 7, 6
+    columns = scallops * steps + 1
+    hems = [0.024 * math.sin(math.pi * (i % steps) / steps) for i in range(columns)]
+    xs = np.linspace(-0.29, 0.29, columns)
+    rows = [[(x, y, z) for x in xs] for y, z in fold]
+    rows[0] = [(x, 0.12 + hem, top) for x, hem in zip(xs, hems)]
+    rows.append([(x, -0.325, 1.266 - hem) for x, hem in zip(xs, hems)])
+    faces = [
+        (j * columns + i, (j + 1) * columns + i, (j + 1) * columns + i + 1, j * columns + i + 1)
+        for j in range(len(rows) - 1)
+        for i in range(columns - 1)
+    ]
+    cloth = mesh("runner", [v for row in rows for v in row], faces, mat("#FBE9D2"))
+    hole = mat("#3C8F96", flat=True)
+    between = [(i + 0.5) * 0.58 / scallops - 0.29 for i in range(scallops)]
+    return [
+        cloth,
+        blob_shadow((*FOOT[:2], top - 0.003), 0.145, 0.7, core=0.6),
+        *(cutout(circle(0.011, 10), hole, (x, -0.3265, 1.264)) for x in between),
+        *(cutout(circle(0.013, 10), hole, (x, -0.24, top + 0.001), (0, 0, 0)) for x in between if abs(x) > 0.13),
+    ]
+
+
+box += runner()
 
 television = node("television", about(box), reach=0.3, eyes=viewpoints_around((0, 0, 0.9), 2))
 for size, at in (
@@ -116,6 +147,34 @@ rim = [
 rim.append(plate(rrect(WIDE - 0.04, HIGH - 0.04, 0.1, 6), 0.032, mat("#4A4560", gloss=0.2), (0, 0.036, UP), b=0.005, cell=0.14))
 for w, h, y in ((0.5, 0.36, 0.057), (0.26, 0.2, 0.072)):  # the back of the tube, in steps
     rim.append(plate(rrect(w, h, 0.08, 6), 0.02, mat("#5F5876", gloss=0.3), (0, y, UP), b=0.008, cell=0.14))
+
+
+def reflection(path, width):
+    """Light on the curved glass, along a path on the screen. It tapers at both ends."""
+    path = np.array(path)
+    along = np.gradient(path, axis=0)
+    across = np.stack([-along[:, 1], along[:, 0]], 1) / np.linalg.norm(along, axis=1)[:, None]
+    half = width / 2 * np.sin(np.linspace(0.12, math.pi - 0.12, len(path)))[:, None] ** 0.5
+    n = len(path)
+    points = np.concatenate([path - half * across, path + half * across])
+    return as_trim(
+        mesh(
+            "reflection",
+            [(x, -0.017 + 0.05 * ((x / W) ** 2 + (z / H) ** 2), UP + z) for x, z in points],
+            [(i, i + 1, n + i + 1, n + i) for i in range(n - 1)],
+            mat("#FFFFFF", alpha=0.3, flat=True),
+        )
+    )
+
+
+def corner(start, end):
+    return [(-0.2 + 0.115 * math.cos(a), 0.115 + 0.115 * math.sin(a)) for a in np.radians(np.linspace(start, end, 12))]
+
+
+rim += reflection([(-0.315, 0.03), *corner(180, 90), (-0.13, 0.23), (-0.07, 0.23)][::-1], 0.024)
+rim += reflection([(x, 0.23) for x in np.linspace(0.03, -0.02, 8)], 0.016)
+star = [(r * math.sin(a), r * math.cos(a)) for r, a in zip([0.034, 0.018] * 5, np.linspace(0.25, 0.25 - 2 * math.pi, 10, endpoint=False))]
+rim.append(cutout(star, mat("#FFC94A", flat=True), (-0.368, -0.0265, UP - 0.266)))  # a sticker
 door = node("screen_door", about(rim), turned(SCREEN, -0.315, HINGE), parent=television, reach=0.1)
 N = 12
 bulge = mesh(
@@ -168,24 +227,24 @@ node(
 # --- the knob
 knob = [
     lathe(
-        [(0, 0), (0.052, 0), (0.054, 0.008), (0.047, 0.034), (0.04, 0.04), (0, 0.042)],
+        [(0, 0), (0.077, 0), (0.08, 0.01), (0.07, 0.036), (0.06, 0.042), (0, 0.044)],
         mat(TOUCH, gloss=0.85, rim=0.55),
         rot=(90, 0, 0),
         soft=2,
         seg=28,
     ),
     # Its pointer begins in the middle, so that only one end can be meant.
-    *as_trim(plate([(-0.015, -0.008), (0.015, -0.008), (0.005, 0.07), (-0.005, 0.07)], 0.026, TRIM, (0, -0.035, 0), b=0.004)),
+    *as_trim(plate([(-0.021, -0.012), (0.021, -0.012), (0.007, 0.086), (-0.007, 0.086)], 0.026, TRIM, (0, -0.037, 0), b=0.005)),
 ]
 dial = node("dial", about(group(knob, rot=(0, -67.5, 0))), turned(*DIAL), parent=television, reach=0.05)
-collider("sphere", (0.11, 0.11, 0.11), (0, 0.02, 0), parent=dial, surface="Plastic")
+collider("sphere", (0.16, 0.16, 0.16), (0, 0.01, 0), parent=dial, surface="Plastic")
 
 # It does nothing.
 small = [
     cylinder(0.03, 0.03, METAL, (0, 0, 0), (90, 0, 0), b=0.008, seg=18),
     *as_trim(rbox((0.006, 0.008, 0.034), DARK, (0, -0.029, 0.006), r=0.002)),
 ]
-node("small_knob", about(small), turned(DIAL[0], -0.315, 0.8), parent=television, reach=0.05)
+node("small_knob", about(small), turned(DIAL[0], -0.315, 0.81), parent=television, reach=0.05)
 
 # What the screen throws on the floor before it.
 node(
@@ -196,11 +255,11 @@ node(
 )
 
 # --- what belongs on the foot
-node("antenna_ghost", rabbit_ears(mat(SNAP, glass=True, alpha=0.2)), turned(0, -0.1, 1.387), parent=television)
+node("antenna_ghost", rabbit_ears(mat(SNAP, glass=True, alpha=0.2)), turned(FOOT[0], FOOT[1], 1.387), parent=television)
 
 # --- places
-spot("antenna_place", turned(0, -0.1, 1.387), parent=television)
-spot("antenna_ring", turned(0, -0.1, 1.389), parent=television)
+spot("antenna_place", turned(FOOT[0], FOOT[1], 1.387), parent=television)
+spot("antenna_ring", turned(FOOT[0], FOOT[1], 1.389), parent=television)
 spot("light_place", turned(SCREEN, -0.6, MIDDLE), parent=television)
 spot("look_target", turned(SCREEN, -0.3, MIDDLE), parent=television)
 spot("top_place", turned(0, 0, 1.34), parent=television)
