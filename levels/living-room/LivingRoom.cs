@@ -49,7 +49,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         // At night the drawings beside the window tell what there is to do.
         PlaceTeleportPoint(LivingRoomPlaces.Rug, new Vector3(0, 0, 2.8f), new Outlook { Yaw = Shifts.IsOvertime ? 22 : -8, Pitch = 5 });
-        PlaceTeleportPoint(LivingRoomPlaces.Set, new Vector3(1.13f, 0, 5.27f), new Outlook { Yaw = 90, Pitch = 30 });
+        PlaceTeleportPoint(LivingRoomPlaces.Set, new Vector3(1.12f, 0, 5.32f), new Outlook { Yaw = 91, Pitch = 32 });
         PlaceTeleportPoint(LivingRoomPlaces.Sideboard, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(
             Shifts.IsOvertime

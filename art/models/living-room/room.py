@@ -295,7 +295,7 @@ rbox((0.12, 0.03, 0.1), BRASSY, (CHEST[0], CHEST[1] + 0.262, 0.42), r=0.01, step
 for k, (size, turn, c) in enumerate(((0.3, 8, "#3F6E88"), (0.27, -6, "#F0B65A"), (0.24, 14, "#C9554A"))):
     rbox((size, 0.2, 0.04), mat(c, gloss=0.2), (CHEST[0] - 0.26, CHEST[1] + 0.02, 0.512 + 0.042 * k), (0, 0, turn), r=0.008, step=0.2)
 collider("box", (1.04, 0.52, 0.49), (*CHEST, 0.245), surface="Wood")
-NIGHT_LAMP = (CHEST[0] + 0.2, CHEST[1], 0.49)
+NIGHT_LAMP = (CHEST[0] + 0.3, CHEST[1], 0.49)
 lathe([(0, 0), (0.08, 0), (0.1, 0.06), (0.075, 0.14), (0.025, 0.19), (0.015, 0.26)], mat("#3F7F8E", gloss=0.7), NIGHT_LAMP, soft=2, seg=24)
 as_trim(
     lathe([(0.17, 0.24), (0.165, 0.25), (0.105, 0.46), (0.1, 0.46)], mat("#FFE0A0", emit=0.95), NIGHT_LAMP, soft=0, seg=26),
@@ -437,7 +437,7 @@ for size, at in (
 ):
     collider("box", size, (*at, HEIGHT / 2), surface="Wood")
 spot("television_place", (2.45, 5.6, 0), (0, 0, 90))
-spot("drawings_place", (X1 - 0.01, 5.75, 2.05), (0, 0, -90))
+spot("drawings_place", (X1 - 0.01, 5.75, 2.08), (0, 0, -90))
 spot("couch_place", (-1.4, 5.6, 0), (0, 0, -90))
 spot("tree_place", (*POT, 0.4))
 spot("globe_place", (-3.1, 3.12, 0.988), (0, 0, -60))

@@ -9,7 +9,7 @@ LACQUER, LINING, TRIM = mat("#35929A", gloss=0.55), mat("#3A3147"), mat(CREAM, g
 DARK, METAL = mat(INK, gloss=0.55), mat(BRASS, gloss=0.9, metal=1)
 MIDDLE, SCREEN = 0.9, -0.14  # the screen's height, and how far it sits to the viewer's left
 WIDE, HIGH = 0.84, 0.62  # the room behind the screen
-DIAL = (0.446, -0.325, 0.985)
+DIAL = (0.446, -0.325, 0.99)
 FOOT = (0, -0.17, 1.312)  # the antenna's: near enough to the front for whoever stands before the set
 
 
@@ -79,8 +79,8 @@ for mark, angle in (("0", -67.5), ("1", -22.5), ("2", 22.5), ("3", 67.5)):
             depth=0.0006,
         )
     )
-for i, wide in enumerate((0.17, 0.17, 0.14)):  # the speaker, within the panel's round end
-    box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.735 - 0.036 * i), b=0.001, cell=9))
+for i, wide in enumerate((0.17, 0.17, 0.13)):  # the speaker, within the panel's round end
+    box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.718 - 0.034 * i), b=0.001, cell=9))
 for x in (-0.47, 0.47):
     for y in (-0.2, 0.2):
         box += leg(x, y)
@@ -244,7 +244,7 @@ small = [
     cylinder(0.03, 0.03, METAL, (0, 0, 0), (90, 0, 0), b=0.008, seg=18),
     *as_trim(rbox((0.006, 0.008, 0.034), DARK, (0, -0.029, 0.006), r=0.002)),
 ]
-node("small_knob", about(small), turned(DIAL[0], -0.315, 0.81), parent=television, reach=0.05)
+node("small_knob", about(small), turned(DIAL[0], -0.315, 0.783), parent=television, reach=0.05)
 
 # What the screen throws on the floor before it.
 node(
