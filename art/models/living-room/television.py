@@ -80,7 +80,7 @@ for mark, angle in (("0", -67.5), ("1", -22.5), ("2", 22.5), ("3", 67.5)):
         )
     )
 for i, wide in enumerate((0.17, 0.17, 0.13)):  # the speaker, within the panel's round end
-    box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.718 - 0.034 * i), b=0.001, cell=9))
+    box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.709 - 0.032 * i), b=0.001, cell=9))
 for x in (-0.47, 0.47):
     for y in (-0.2, 0.2):
         box += leg(x, y)
