@@ -49,7 +49,7 @@ for s in (-1, 1):  # honey runs off the shoulders
 # A dark cloth hangs from the throne's point behind the queen, or her yellow would be lost before that of the wax.
 CLOTH = mat("#45203F", gloss=0.1)
 HEM = (
-    (0.3, 0.8),
+    (0.212, 0.8),
     (0.8, 0.8),
     (1.3, 0.79),
     (1.64, 0.75),
@@ -68,10 +68,15 @@ def hang(z):
 
 
 throne.append(
-    loft([[(w * u, hang(z) - 0.022 * math.cos(7 * math.pi * u), z) for u in folds] for z, w in HEM], CLOTH, closed=False, name="cloth")
+    loft(
+        [[(w * u, hang(z) - 0.022 * smoothstep(0.2, 0.5, z) * math.cos(7 * math.pi * u), z) for u in folds] for z, w in HEM],
+        CLOTH,
+        closed=False,
+        name="cloth",
+    )
 )
 hem = [(s * w, hang(z) - 0.02, z) for s, line in ((-1, HEM), (1, HEM[::-1])) for z, w in line]
-throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), ball(0.06, GOLD, (0, 11.06, 2.64), seg=14)]
+throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), tube([hem[0], hem[-1]], 0.022, GOLD, seg=14), ball(0.06, GOLD, (0, 11.06, 2.64), seg=14)]
 
 DAIS = mat("#A85C32", gloss=0.2)
 dais = [
@@ -100,17 +105,25 @@ dais = [
         arc=180,
     ),
     tube(
-        [(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), 0.06) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.016, GOLD, seg=6, soft=0
+        [(1.286 * math.cos(a), 11.5 + 1.286 * math.sin(a), 0.108) for a in np.linspace(math.pi, 2 * math.pi, 49)],
+        0.016,
+        GOLD,
+        seg=6,
+        soft=0,
     ),
     tube(
-        [(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), 0.155) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.014, GOLD, seg=6, soft=0
+        [(1.036 * math.cos(a), 11.5 + 1.036 * math.sin(a), 0.182) for a in np.linspace(math.pi, 2 * math.pi, 49)],
+        0.014,
+        GOLD,
+        seg=6,
+        soft=0,
     ),
 ]
-runner = [
-    # It ends under the dais, whose edge is round.
+# It ends under the dais, whose edge is round. As trim, it shows nothing of the darkness down there.
+runner = as_trim(
     rbox((1.1, 3.25, 0.03), VELVET, (0, 8.9, 0.012), r=0.012, step=0.35),
-    *as_trim(*(rbox((0.05, 3.25, 0.006), mat("#F0B65A", gloss=0.3), (s * 0.47, 8.9, 0.028), r=0.002) for s in (-1, 1))),
-]
+    *(rbox((0.05, 3.25, 0.006), mat("#F0B65A", gloss=0.3), (s * 0.47, 8.9, 0.028), r=0.002) for s in (-1, 1)),
+)
 
 
 def half_disc(r):
@@ -164,10 +177,11 @@ for s in (-1, 1):  # two candles of wax with a dripping top
         ball(0.12, mat("#FFE9A8", emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26),
     ]
 
-# The queen's bare foot waits for its shoe on a cushion beside her, turned to the player: before her, it would be yellow on yellow.
-FOOT, TURN = (-0.49, 10.12, 1.0), 20.8
+# The queen's bare foot waits for its shoe on a cushion beside her, half in profile: before her, it would be yellow on yellow.
+# Any farther away, no hand could reach the shoe.
+FOOT, TURN = (-0.57, 10.06, 0.98), 48
 TEAL = mat("#2F6B6B", gloss=0.15)
-STAND = (FOOT[0], 10.44)  # on the lower step, from where it bends forward
+STAND = (FOOT[0], 10.48)  # on the lower step, from where it bends forward
 cushion = [
     rbox((0.36, 0.44, 0.1), TEAL, (0, 0, -0.055), r=0.048, step=0.06),
     tube([(x, y, -0.055) for x, y in rrect(0.365, 0.445, 0.05)], 0.01, GOLD, closed=True, soft=0, seg=6),
@@ -175,7 +189,7 @@ cushion = [
 ]
 stool = [
     lathe([(0, 0), (0.11, 0), (0.11, 0.02), (0.04, 0.045), (0, 0.05)], GOLD, (*STAND, 0.123), soft=2, seg=24),
-    tube([(*STAND, 0.14), (*STAND, 0.5), (FOOT[0], 10.34, 0.74), (FOOT[0], 10.14, FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
+    tube([(*STAND, 0.14), (*STAND, 0.5), (FOOT[0], 10.34, FOOT[2] - 0.27), (*FOOT[:2], FOOT[2] - 0.09)], 0.024, GOLD, seg=12, soft=5),
     *group(cushion, FOOT, (0, 0, TURN)),
 ]
 

@@ -22,17 +22,35 @@ cuff = [
     for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
 ]
 foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
-# A leg in a striped stocking, from the cuff back and aside into her robe.
-leg = smooth_line(
-    [(0, -0.11, 0.14), (-0.01, -0.14, 0.155), (-0.09, -0.2, 0.15), (-0.22, -0.28, 0.06), (-0.37, -0.36, -0.1), (-0.58, -0.44, -0.28)], 5
-)
-stocking = [
-    tube(
-        leg[i : i + 4], lambda t: 0.054 + 0.03 * (i + 3 * t) / len(leg), mat(("#7A3E78", "#FFF6E4")[i // 3 % 2], gloss=0.2), seg=18, soft=0
-    )
-    for i in range(0, len(leg) - 1, 3)
+# A leg in a striped stocking: from the cuff to a knee, and down into the hem of her robe.
+LEG = [
+    (0, -0.105, 0.13),
+    (-0.015, -0.16, 0.17),
+    (-0.098, -0.25, 0.15),
+    (-0.255, -0.27, -0.07),
+    (-0.507, -0.214, -0.37),
+    (-0.905, -0.101, -0.49),
 ]
-node("queen_leg", stocking, parent=foot, reach=0.1)
+THICK = [0.062, 0.074, 0.09, 0.1, 0.102, 0.11]
+STRIPES, RINGS = 10, 4  # rings in each stripe
+
+
+def stocking():
+    """Neighbouring stripes share a ring across the leg, which keeps their edges straight."""
+    line = np.array(smooth_line([(*at, r) for at, r in zip(LEG, THICK)], 12))
+    along = np.cumsum([0, *np.linalg.norm(np.diff(line[:, :3], axis=0), axis=1)])
+    line = np.array([np.interp(np.linspace(0, along[-1], STRIPES * RINGS + 1), along, column) for column in line.T]).T
+    rings = []
+    for (*at, r), ahead in zip(line.tolist(), np.gradient(line[:, :3], axis=0)):
+        side = Vector((1, 0, 0)).cross(Vector(ahead)).normalized()
+        across = Vector(ahead).normalized().cross(side)
+        rings.append([Vector(at) + (side * math.cos(a) + across * math.sin(a)) * r for a in np.arange(20) * math.pi / 10])
+    return [
+        loft(rings[i * RINGS : (i + 1) * RINGS + 1], mat(("#7A3E78", "#FFF6E4")[i % 2], gloss=0.2), name="stripe") for i in range(STRIPES)
+    ]
+
+
+node("queen_leg", stocking(), parent=foot, reach=0.1)
 
 
 def curl(x, y, z):
