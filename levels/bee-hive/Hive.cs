@@ -144,7 +144,7 @@ internal sealed partial class Hive : FloorBuilder
         var lamp = new Light
         {
             Color = Color.Hex("#FFE2B0"),
-            Intensity = 5,
+            Intensity = Shifts.IsOvertime ? 5 : 3.4f,
             Range = 4.4f,
             Angle = 64,
             InnerAngle = 30,
