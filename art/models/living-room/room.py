@@ -310,7 +310,10 @@ plant((-2.95, 7.0, 0), "#B98563", n=12, size=0.8, seed=4)
 round_collider(-2.95, 7.0, 0.24, 0, 0.4, "Stone")
 # It fills the floor beside the television, as whoever turns the knob sees it.
 BASKET = (2.4, 4.05)
-lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=20)
+contact_shadow(
+    lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=32),
+    core=0.38,
+)
 for i, (x, y, z, c) in enumerate(
     (
         (0, 0, 0.2, "#F2604C"),
@@ -328,7 +331,7 @@ for i, (x, y, z, c) in enumerate(
     if i > 3:  # those on the floor
         as_trim(block)  # the floor's few vertices would draw their shade aside from them
     if z < 0.1:
-        contact_shadow(block)
+        contact_shadow(block, core=0.45)
 round_collider(*BASKET, 0.25, 0, 0.25, "Wood")
 
 # Otto is measured against the giraffe, and so far ends at its knees.

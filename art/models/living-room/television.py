@@ -27,10 +27,13 @@ def turned(x, y, z):
 
 
 def leg(x, y):
-    foot = (x * 1.15, y * 1.3, 0)
+    """It ends in a metal cap, wide enough to hide the wood in it."""
+    top, foot = Vector((x, y, 0.52)), Vector((x * 1.15, y * 1.3, 0))
+    cap = [*as_trim(tube([top.lerp(foot, 0.88), top.lerp(foot, 0.94), foot], lambda t: 0.0285 - 0.004 * t, METAL, seg=14, soft=0))]
     return [
-        tube([(x, y, 0.52), foot], lambda t: 0.034 - 0.014 * t, mat("#5E3B36", gloss=0.4), seg=10),
-        ball(0.021, METAL, (foot[0], foot[1], 0.012), seg=10),
+        tube([top, top.lerp(foot, 0.96)], lambda t: 0.034 - 0.014 * t, mat("#5E3B36", gloss=0.4), seg=10),
+        *cap,
+        blob_shadow((*foot.xy, 0.002), 0.11, 0.95, core=0.25),
     ]
 
 
@@ -81,6 +84,7 @@ for mark, angle in (("0", -67.5), ("1", -22.5), ("2", 22.5), ("3", 67.5)):
     )
 for i, wide in enumerate((0.17, 0.17, 0.13)):  # the speaker, within the panel's round end
     box += as_trim(plate(pill(wide, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.709 - 0.032 * i), b=0.001, cell=9))
+box.append(blob_shadow((0, 0.02, 0), 1, 0.6, (0.84, 0.48, 1), core=0.3))
 for x in (-0.47, 0.47):
     for y in (-0.2, 0.2):
         box += leg(x, y)
@@ -246,11 +250,11 @@ small = [
 ]
 node("small_knob", about(small), turned(DIAL[0], -0.315, 0.783), parent=television, reach=0.05)
 
-# What the screen throws on the floor before it.
+# What the screen throws on the floor before it, clear of the shadow under the set.
 node(
     "floor_light",
-    as_trim(glow(0.85, "#FFFFFF", (0, 0, 0), (0, 0, 0), 0.65, (1.2, 0.8, 1))),
-    turned(0, -0.6, 0.021),
+    as_trim(glow(0.55, "#FFFFFF", (0, 0, 0), (0, 0, 0), 0.5, (1.1, 0.65, 1))),
+    turned(SCREEN, -0.72, 0.021),
     parent=television,
 )
 

@@ -19,7 +19,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     internal required LightDef _Light;
 
     /// <summary>What snow throws into the room. It flickers towards white.</summary>
-    internal static readonly Color SnowLight = Color.Hex("#A8C8FF");
+    internal static readonly Color SnowLight = Color.Hex("#90B6FF");
 
     /// <summary>The tube while it is off.</summary>
     static readonly Color _darkGlass = Color.Hex("#3B545C");
@@ -414,7 +414,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
             )
                 _Light.SetColor(colors.GetLightColorAtIndex(player.Frame));
             else if (IsSnowing)
-                _Light.SetColor(Color.Lerp(SnowLight, Color.WHITE, 0.25f + 0.25f * MathF.Sin(9 * Time.Now) * MathF.Sin(3.7f * Time.Now)));
+                _Light.SetColor(Color.Lerp(SnowLight, Color.WHITE, 0.15f + 0.15f * MathF.Sin(9 * Time.Now) * MathF.Sin(3.7f * Time.Now)));
 
             yield return null;
         }
