@@ -15,24 +15,25 @@ bee = Bee(
     voice="Babble_ConstructionBee",
 )
 HAT = mat("#F6EAD2", gloss=0.7)
+RIM_HEIGHT = bee.top - 0.022  # above its brows, also when it is glad
 bee.add(
     "piece_hat",
     "hat",
     lathe(
         [(0.15, -0.03), (0.225, -0.036), (0.23, -0.02), (0.19, 0), (0.175, 0.05), (0.12, 0.1), (0.06, 0.118), (0, 0.12)],
         HAT,
-        (0, 0, bee.top - 0.06),
+        (0, 0, RIM_HEIGHT),
         soft=0,
         seg=24,
     ),
     *as_trim(
         tube(
             [
-                (0, 0.19, bee.top - 0.06),
-                (0, 0.13, bee.top + 0.03),
-                (0, 0, bee.top + 0.062),
-                (0, -0.13, bee.top + 0.03),
-                (0, -0.19, bee.top - 0.06),
+                (0, 0.19, RIM_HEIGHT),
+                (0, 0.13, RIM_HEIGHT + 0.09),
+                (0, 0, RIM_HEIGHT + 0.122),
+                (0, -0.13, RIM_HEIGHT + 0.09),
+                (0, -0.19, RIM_HEIGHT),
             ],
             0.016,
             mat("#4E8B9B", gloss=0.5),

@@ -4,7 +4,6 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-from kit.otto import PEACH
 
 SIZE, FEET = 6.0, (0, 15.9, 2.4)  # where the game places the keeper, facing the elevator
 character = otto(
@@ -19,20 +18,31 @@ character = otto(
     seg=26,
     mittens=0,
 )
-LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#D8B98A"), mat("#7FA34A")
-SKIN = mat(PEACH, gloss=0.25, emit=0.1, rim=0.5)
+LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#FFF3DC", alpha=0.4), mat("#7FA34A")
+SKIN = mat("#FFB67C", gloss=0.25, emit=0.5, rim=0.3)  # in the sun
 HAND = 0.88  # size
 GRIP = (0.046, 0.1)  # before and above the wrist: the middle of what a hand is closed round
 
 
-def finger(x):
+def finger(x, corners):
     """A fat one, from its knuckle round what the hand holds."""
     y, z = GRIP
-    bend = [(x, y - 0.046 * math.cos(a), z + 0.046 * math.sin(a)) for a in np.radians((0, 30, 60, 90, 120, 150, 180, 215))]
-    return tube([(x, 0, 0.055), *bend], lambda t: 0.0275 - 0.002 * t, SKIN, seg=9, soft=0)
+    bend = [(x, y - 0.046 * math.cos(a), z + 0.046 * math.sin(a)) for a in np.linspace(0, math.radians(215), corners)]
+    return tube([(x, 0, 0.055), *bend], lambda t: 0.0275 - 0.002 * t, SKIN, seg=corners, soft=0)
 
 
-for hand, side in (("hand.L", -1), ("hand.R", 1)):
+def sleeve(corners):
+    """The end of one, with its cuff turned up at the wrist."""
+    cloth = [(0, -0.165), (0.055, -0.162), (0.08, -0.148), (0.085, -0.125), (0.077, -0.105), (0.08, -0.09), (0.068, -0.05)]
+    seam = [(0.08, -0.072), (0.092, -0.064), (0.087, -0.048)]
+    cuff = [(0.087, -0.05), (0.083, -0.012), (0.072, -0.002), (0.04, 0.002)]
+    return [
+        lathe(line, mat(colour, gloss=0.1, emit=0.45), scale=(1, 0.85, 1), soft=0, seg=corners)
+        for line, colour in ((cloth, "#FFF0D0"), (seam, "#F2A93E"), (cuff, "#FFF0D0"))
+    ]
+
+
+for hand, side, corners in (("hand.L", -1, 13), ("hand.R", 1, 8)):  # one sees the left one from nearer, on the smoker
     thumb = (  # across the fingers
         (0.05, 0, 0.025),
         (0.074, 0.045, 0.022),
@@ -41,18 +51,12 @@ for hand, side in (("hand.L", -1), ("hand.R", 1)):
         (0.008, 0.132, 0.088),
     )
     parts = [
-        ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=16),
-        *(finger(x) for x in (-0.053, 0, 0.053)),
-        tube([(-side * x, y, z) for x, y, z in thumb], lambda t: 0.028 - 0.002 * t, SKIN, seg=12, soft=2),
-        lathe(
-            [(0, -0.04), (0.05, -0.052), (0.068, -0.048), (0.073, -0.028), (0.064, -0.005), (0.04, 0.002)],
-            mat("#E8A93A", gloss=0.3, emit=0.15),
-            scale=(1, 0.85, 1),
-            soft=0,
-            seg=22,
-        ),
+        ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=corners + 2),
+        *(finger(x, corners) for x in (-0.053, 0, 0.053)),
+        tube([(-side * x, y, z) for x, y, z in thumb], lambda t: 0.028 - 0.002 * t, SKIN, seg=corners, soft=2),
+        *sleeve(2 * corners),
     ]
-    character.add_held("piece_body", hand, *group(parts, scale=HAND))
+    character.add_held("piece_body", hand, *as_trim(*group(parts, scale=HAND)))
 character.add(
     "piece_hat",
     "hat",
@@ -79,42 +83,28 @@ character.add(
                 soft=1,
                 seg=28,
             ),
-            torus((0, 0, 0.045), 0.232, 0.02, BAND, n=24),
+            lathe([(0.23, 0.02), (0.252, 0.03), (0.249, 0.062), (0.226, 0.072)], BAND, soft=0, seg=28),
         ],
         (0, 0, 1.37),
     )
 )
 VEIL = ((0.415, 1.35), (0.40, 1.18), (0.36, 1.0), (0.27, 0.9))
-for i in range(16):  # a veil of thread, open enough for a face
-    a = 2 * math.pi * i / 16
-    character.add(
-        "piece_hat",
-        "hat",
-        *as_trim(
-            tube(
-                [(r * math.sin(a), r * math.cos(a), z) for r, z in VEIL],
-                0.0032,
-                NET,
-                seg=3,
-                soft=0,
-            )
-        )
+
+
+def veil(pleats=24):
+    """Pleated gauze. It is seen from outside only, so the far side doesn't show through the near one."""
+    line = VEIL[::-1]
+    gauze = loft(
+        [[(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 2 * pleats, endpoint=False)] for r, z in line], NET
     )
-for r, z, thick in ((0.413, 1.345, 0.005), (0.405, 1.24, 0.0032), (0.385, 1.1, 0.0032), (0.35, 0.98, 0.0032), (0.27, 0.9, 0.006)):  # hemmed
-    character.add(
-        "piece_hat",
-        "hat",
-        *as_trim(
-            tube(
-                [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)],
-                thick,
-                NET,
-                seg=3,
-                soft=0,
-                closed=True,
-            )
-        )
-    )
+    ensure_shade(gauze)
+    for v, c in zip(gauze.data.vertices, gauze.data.color_attributes["Col"].data):
+        turn = round(math.atan2(v.co.y, v.co.x) * pleats / math.pi)
+        c.color = (1, 1, 1, 1 if turn % 2 else 0.4)
+    return gauze
+
+
+character.add("piece_hat", "hat", *as_trim(veil()))
 cowlick(character, (0.02, -0.01, 1.55), 1.05)
 character.guard([*((r + 0.02, z) for r, z in VEIL[::-1]), (0.455, 1.355), (0.24, 1.39), (0.225, 1.46), (0.19, 1.54), (0, 1.573)], mittens=1)
 

@@ -311,7 +311,9 @@ round_collider(-2.95, 7.0, 0.24, 0, 0.4, "Stone")
 # It fills the floor beside the television, as whoever turns the knob sees it.
 BASKET = (2.4, 4.05)
 contact_shadow(
-    lathe([(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=32),
+    lathe(
+        [(0, 0), (0.2, 0), (0.24, 0.1), (0.25, 0.24), (0.235, 0.24), (0.2, 0.05), (0, 0.04)], mat("#D9A866"), (*BASKET, 0), soft=2, seg=32
+    ),
     core=0.38,
 )
 for i, (x, y, z, c) in enumerate(
