@@ -54,7 +54,7 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoint(HivePlaces.Panel, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
         PlaceTeleportPoint(HivePlaces.Stall, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HivePlaces.Hall, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(HivePlaces.Throne, new Vector3(0, 0, 8.83f), new Outlook { Yaw = 0, Pitch = 10 });
+        PlaceTeleportPoint(HivePlaces.Throne, new Vector3(0, 0, 8.9f), new Outlook { Yaw = 0, Pitch = 10 });
         HivePlaces.Throne._accessibility = Blocked;
         VXTeleportPointData.LinkAll(HivePlaces.Gate, HivePlaces.Panel, HivePlaces.Stall, HivePlaces.Hall);
         // From the gate the hall is in line with the throne, which would hide it.

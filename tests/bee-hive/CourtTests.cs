@@ -18,6 +18,10 @@ public sealed class CourtTests
 
         Slide(walk, 400);
         AssertState(walk, State.ShoeStolen);
+        Assert.True(
+            ItemManager.GetItem(DozewellItems.Shoe)!.InteractiveObject.IsWithinReachFrom(VXTeleportManager.GetCurrentPoint()!),
+            "the shoe fell within reach"
+        );
         walk.Player.Take("queen_shoe");
 
         // A queen who was robbed no longer takes the shoe.
