@@ -107,8 +107,9 @@ class Face:
         return x, 0.002 + 0.003 * (1 - v * v), lower + (upper - lower) * (v + 1) / 2
 
     def _tongue(self, u, y, v, w):
+        """It rises from the lower lip as the mouth opens, and always lies before the mouth: passing through that, the two would flicker."""
         x, _, lower = self._lips(u * 0.55, w)
-        return x, -0.004 + 0.0105 * w["talk"] + y, lower + 0.005 + (v + 1) * 0.011 * (1 - u * u) ** 0.5
+        return x, 0.0065 + y, lower + 0.003 + (v + 1) * (0.013 * w["talk"] + 0.007 * w["glad"]) * (1 - u * u) ** 0.5
 
 
 def shades(character, face, width=0.072, height=0.055, seg=14):
