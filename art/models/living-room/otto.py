@@ -28,15 +28,25 @@ for s in (-1, 1):  # feet are for grown-ups; slippers stay on by themselves, and
     slipper = [ball(0.085, mat("#5F8FB5", gloss=0.2), scale=(0.8, 1.35, 0.62), seg=14), ball(0.022, mat(CREAM), (0, 0.105, 0.03), seg=8)]
     character.add("piece_body", "body", *group(slipper, (s * 0.14, 0.34, 0.165), (38, 0, -s * 12)))
 
-# Over the dungarees at night: pyjamas with stars.
-pyjamas = [lathe([(character.surface(z)[1] + 0.013, z) for z in np.linspace(0.1, 0.53, 9)], mat("#5B78C8"), soft=0, seg=26)]
-pyjamas += as_trim(
-    *(
-        ball(0.017, mat("#FFE9A8"), character.surface(z, a, 0.013), (0, 0, -a), scale=(1, 0.4, 1), seg=6)
-        for z, shift in ((0.17, 0), (0.28, 45), (0.39, 0), (0.48, 45))
-        for a in range(shift, 360, 90)
-    )
-)
+
+
+def star(z, degrees, size=0.034):
+    """A padded star on the pyjamas, which follows their curve."""
+    outline = [(size * k * math.sin(a), size * k * math.cos(a)) for k, a in zip((1, 0.5) * 5, np.linspace(0, 2 * math.pi, 10, endpoint=False))]
+    width = character.surface(z).y + CLOTH
+
+    def at(x, up, out):
+        return character.surface(z + up, degrees + math.degrees(x / width), CLOTH + out)
+
+    V = [*(at(x, up, -0.004) for x, up in outline), *(at(0.94 * x, 0.94 * up, 0.006) for x, up in outline), at(0, 0, 0.011)]
+    F = [f for i in range(10) for j in [(i + 1) % 10] for f in ((i, j, 10 + j, 10 + i), (10 + i, 10 + j, 20))]
+    return mesh("star", V, F, mat("#FFE08A", emit=0.12))
+
+
+# Over the dungarees at night: pyjamas with stars. They hide the buttons, and end inside the collar.
+CLOTH = 0.02
+pyjamas = [lathe([(character.surface(z).y + CLOTH, z) for z in np.linspace(0.1, 0.565, 11)], mat("#5B78C8"), soft=0, seg=40)]
+pyjamas += as_trim(*(star(z, a) for z, shift in ((0.17, 0), (0.28, 30), (0.39, 0), (0.485, 30)) for a in range(shift, 360, 60)))
 character.add_rigid("pyjamas", "body", *pyjamas)
 
 KNEES = (0.2, 0.33, 0.36, 60, -20, 60)

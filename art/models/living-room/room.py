@@ -564,7 +564,17 @@ node(
     eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=0.5),
 )
 
-# Nobody can wind the clock, as it hangs too high.
+
+
+def pointer(degrees, start, end, width, colour, out=0.0):
+    """A mark or hand on the clock's dial. Anything narrower than a centimetre is simplified away across the room."""
+    turn, half = math.radians(degrees), width / 2
+    corners = ((-half, start), (half, start), (half, end), (-half, end))
+    line = [(x * math.cos(turn) + up * math.sin(turn), up * math.cos(turn) - x * math.sin(turn)) for x, up in corners]
+    return cutout(line, mat(colour), (0.0375 + out, 0, 0), (90, 0, 90))
+
+
+# Nobody can wind the clock, as it hangs too high, and nobody has sent Otto to bed: it is ten past ten.
 clock = [
     disc(0.13, 0.03, mat("#5F8F86", gloss=0.5), (0, 0, 0), (0, 90, 0)),
     *(
@@ -578,9 +588,10 @@ clock = [
         for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))
     ),
     *as_trim(
-        disc(0.1, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
-        rbox((0.004, 0.01, 0.06), mat(INK), (0.039, 0, 0.025), r=0.002),
-        rbox((0.004, 0.045, 0.01), mat(INK), (0.039, -0.018, 0), r=0.002),
+        disc(0.108, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
+        *(pointer(30 * i, 0.07 if i % 3 == 0 else 0.082, 0.1, 0.0125, "#8A6A5C") for i in range(12)),
+        pointer(305, -0.014, 0.055, 0.02, INK, 0.002),
+        pointer(60, -0.014, 0.084, 0.014, "#C9404E", 0.004),
     ),
 ]
 node("clock", as_trim(*clock), (X0, 4.1, 1.95))
