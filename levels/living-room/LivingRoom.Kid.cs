@@ -31,7 +31,9 @@ internal sealed partial class LivingRoom
             new KidAnim { _TVTeleportPointData = LivingRoomPlaces.Set },
             new KidAnimEvents()
         );
-        _otto.Object.Part("pyjamas").ActiveSelf = Shifts.IsOvertime;
+        foreach (var part in (string[])["pyjamas", "moonlit_head", "moonlit_coat"])
+            _otto.Object.Part(part).ActiveSelf = Shifts.IsOvertime;
+
         PlaceHand();
         _otto.Saved();
         PlaceLines();

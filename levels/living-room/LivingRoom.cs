@@ -36,7 +36,7 @@ internal sealed partial class LivingRoom : FloorBuilder
                 from: new Vector3(0.6f, 0.5f, 0.65f)
             );
             return Shifts.IsOvertime
-                ? lighting.WithAmbient("#B8B4EC", "#9088C4", "#5A5080", 0.5f).WithLinearFog("#6A5A90", 5, 30)
+                ? lighting.WithAmbient("#A8A8F0", "#7878C8", "#5C5694", 0.46f).WithLinearFog("#6A5A90", 5, 30)
                 : lighting.WithAmbient("#F0D0D0", "#C8A4B4", "#8A6478", 0.52f).WithLinearFog("#C98C84", 5, 30);
         }
     }
@@ -69,13 +69,19 @@ internal sealed partial class LivingRoom : FloorBuilder
         var glow = new Light
         {
             Color = Color.Hex("#FFC07A"),
-            Intensity = 1.7f,
-            Range = 3.4f,
+            Intensity = 1.6f,
+            Range = Shifts.IsOvertime ? 2.6f : 3.4f,
         };
         mushroom.Add(glow);
         // It shines from before the mushroom.
         FlickerWhenTried(glow, Mark("Mushroom", new Vector3(-3.22f, 1.14f, 4.37f)));
-        mushroom.Add(new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Sideboard] });
+        // At night it is also seen behind the boy, by whoever gives him something.
+        mushroom.Add(
+            new VXLightTeleportCulling
+            {
+                _visiblePoints = Shifts.IsOvertime ? [LivingRoomPlaces.Sideboard, LivingRoomPlaces.Set] : [LivingRoomPlaces.Sideboard],
+            }
+        );
         var small = new Light
         {
             Color = Color.Hex("#FFC68A"),
@@ -101,9 +107,15 @@ internal sealed partial class LivingRoom : FloorBuilder
             ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8"))
             : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
         BuildEach(PlaceTelevision, PlaceKid, PlaceSideboard);
-        Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
+        Room.Part("dust").ActiveSelf = Room.Part("ceiling_stars").ActiveSelf = Shifts.IsOvertime;
         if (Shifts.IsOvertime)
+        {
             PlaceDust();
+            var stars = RendererOf("ceiling_stars");
+            FlickerWhenTried(stars, Mark("Ceiling over the couch", new Vector3(-2.4f, 3.2f, 6.3f)), size: 0.9f, share =>
+                stars.Color = Color.Lerp(Color.BLACK, Color.WHITE, share)
+            );
+        }
 
         BakeShade();
         var mobile = Room.Part("mobile");
@@ -130,16 +142,21 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>Has a lamp flicker when a hand tries to switch it off.</summary>
     static void FlickerWhenTried(Light light, Transform at)
     {
-        const float SIZE = 0.18f,
-            RANGE = 5; // metres
         var full = light.Intensity;
+        FlickerWhenTried(light, at, size: 0.18f, share => light.Intensity = share * full);
+    }
+
+    /// <param name="shine">Takes the share of its light that it is to give, up to 1.</param>
+    static void FlickerWhenTried(Component lamp, Transform at, float size, Action<float> shine)
+    {
+        const float RANGE = 5; // metres
         ReachWatcher
-            .Place("Lamp tried", at, SIZE, RANGE)
+            .Place("Lamp tried", at, size, RANGE)
             .Call(_ =>
             {
-                Tween.Kill(light);
-                Tween.Value(0.25f * full, full, 0.9f, value => light.Intensity = value).Ease(Ease.OutBounce).Target(light);
-                VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", light.Transform);
+                Tween.Kill(lamp);
+                Tween.Value(0.25f, 1, 0.9f, shine).Ease(Ease.OutBounce).Target(lamp);
+                VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", at);
             });
     }
 

@@ -67,6 +67,12 @@ def circle(r, n=48, x=0, y=0):
     return [(x + r * math.cos(a), y + r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
 
 
+def star_outline(r, inner=0.5, tips=5, turn=0.0):
+    """One tip points up, or so many degrees to the left."""
+    a = np.linspace(0, 2 * math.pi, 2 * tips, endpoint=False) + math.radians(90 + turn)
+    return [(r * k * math.cos(t), r * k * math.sin(t)) for k, t in zip((1, inner) * tips, a)]
+
+
 def half_sun(r0, r1, n=40):
     """Outline of a half ring, flat side down; r0 = 0 fills it."""
     a = np.linspace(0, math.pi, n)

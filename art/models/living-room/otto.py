@@ -29,17 +29,16 @@ for s in (-1, 1):  # feet are for grown-ups; slippers stay on by themselves, and
     character.add("piece_body", "body", *group(slipper, (s * 0.14, 0.34, 0.165), (38, 0, -s * 12)))
 
 
-
 def star(z, degrees, size=0.034):
     """A padded star on the pyjamas, which follows their curve."""
-    outline = [(size * k * math.sin(a), size * k * math.cos(a)) for k, a in zip((1, 0.5) * 5, np.linspace(0, 2 * math.pi, 10, endpoint=False))]
+    outline = star_outline(size)
     width = character.surface(z).y + CLOTH
 
     def at(x, up, out):
         return character.surface(z + up, degrees + math.degrees(x / width), CLOTH + out)
 
     V = [*(at(x, up, -0.004) for x, up in outline), *(at(0.94 * x, 0.94 * up, 0.006) for x, up in outline), at(0, 0, 0.011)]
-    F = [f for i in range(10) for j in [(i + 1) % 10] for f in ((i, j, 10 + j, 10 + i), (10 + i, 10 + j, 20))]
+    F = [f for i in range(10) for j in [(i + 1) % 10] for f in ((j, i, 10 + i, 10 + j), (10 + j, 10 + i, 20))]
     return mesh("star", V, F, mat("#FFE08A", emit=0.12))
 
 
@@ -48,6 +47,27 @@ CLOTH = 0.02
 pyjamas = [lathe([(character.surface(z).y + CLOTH, z) for z in np.linspace(0.1, 0.565, 11)], mat("#5B78C8"), soft=0, seg=40)]
 pyjamas += as_trim(*(star(z, a) for z, shift in ((0.17, 0), (0.28, 30), (0.39, 0), (0.485, 30)) for a in range(shift, 360, 60)))
 character.add_rigid("pyjamas", "body", *pyjamas)
+
+
+def moonlit(low, high, out):
+    """A shell over his side towards the window, which shines where one looks along it."""
+    turn, heights = np.linspace(-50, -145, 12), np.linspace(low, high, 15)
+    V = [character.surface(z, a, out) for z in heights for a in turn]
+    n = len(turn)
+    F = [(j * n + i + 1, j * n + i, j * n + n + i, j * n + n + i + 1) for j in range(len(heights) - 1) for i in range(n - 1)]
+    shell = mesh(
+        "moonlight", V, F, mat("#FFFFFF", alpha=0.9, flat=True, keywords=["BEAM"], _BeamHollowness=1, _Color="#A9BEFF", _LaserPower=1.8)
+    )
+    across, along = (np.sin(np.linspace(0, math.pi, k)) for k in (n, len(heights)))
+    shell.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for b in along for a in across for c in (1, 1, 1, max(0, a) * max(0, b) ** 0.4)]
+    )
+    return shell
+
+
+# At night the moon draws an edge on him.
+character.add_rigid("moonlit_head", "head", moonlit(character.neck + 0.03, character.top - 0.004, 0.004))
+character.add_rigid("moonlit_coat", "body", moonlit(0.12, 0.55, CLOTH + 0.004))
 
 KNEES = (0.2, 0.33, 0.36, 60, -20, 60)
 watch = Clip("watch", 6, loop=True).blink(1.9).blink(4.4).key(0, both=KNEES, body=(4, 0, 0), head=(-3, 0, 0), glad=0.3, talk=0.12)

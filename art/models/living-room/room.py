@@ -78,7 +78,7 @@ for i in range(20):  # floorboards
         (0, 0, 0),
         step=0.18,
     )
-panel(X1 - X0, Y1 - Y0, mat("#F3DCC6"), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=0.5)
+panel(X1 - X0, Y1 - Y0, mat("#F3DCC6"), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=0.3)
 rings = ((0, 0.45, "#F0A94B"), (0.45, 0.82, "#F6E3C4"), (0.82, 1.2, "#C9554A"), (1.2, 1.5, "#3F7568"))
 # In narrow steps, since the game bakes the couch's shade into them.
 as_trim(
@@ -115,7 +115,7 @@ for s in (-1, 1):  # curtains
     group(folds, (WINDOW[0], Y1 - 0.14, WINDOW[2] - 0.05))
 tube([(WINDOW[0] - 1.15, Y1 - 0.15, WINDOW[2] + 1.7), (WINDOW[0] + 1.15, Y1 - 0.15, WINDOW[2] + 1.7)], 0.022, BRASSY)
 for i in range(9):
-    rbox((0.1, 0.1, 0.72), PIPING, (WINDOW[0] - 0.48 + 0.12 * i, Y1 - 0.13, 0.55), r=0.045, step=0.4)
+    rbox((0.1, 0.1, 0.72), mat("#76B8AC", gloss=0.4), (WINDOW[0] - 0.48 + 0.12 * i, Y1 - 0.13, 0.55), r=0.045, step=0.4)
 tube([(WINDOW[0] - 0.55, Y1 - 0.13, 0.3), (WINDOW[0] + 0.62, Y1 - 0.13, 0.3), (WINDOW[0] + 0.68, Y1 - 0.13, 0.02)], 0.018, BRASSY, soft=2)
 
 # Books and toys on a shelf, out of Otto's reach.
@@ -460,9 +460,59 @@ for v, c in zip(moonlight.data.vertices, moonlight.data.color_attributes["Col"].
     c.color[3] *= smoothstep(0.15, 0.9, Y1 - v.co.y)
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
-sky = [cutout([(x, z + 0.08) for x, z in pane], mat("#FFFFFF", flat=True))]
+# Beyond the window: hills, stars, and a moon that waits over the toy rocket. The game tints sky and hills, and moon and stars.
+MOON = (0.26, 0.45)
+
+
+def in_pane(x, z):
+    return abs(x) < 0.55 and 0.08 < z < 0.91 + math.sqrt(0.55**2 - x * x)
+
+
+def moon_halo(r, alpha):
+    """The soft light round the moon, which ends at the window's frame."""
+    rings, seg, V, fade = 9, 48, [], []
+    for a in np.linspace(0, 2 * math.pi, seg, endpoint=False):
+        way = math.cos(a), math.sin(a)
+        edge = next(d for d in np.arange(0, 2, 0.004) if not in_pane(MOON[0] + d * way[0], MOON[1] + d * way[1]))
+        for i in range(rings + 1):
+            d = min(r * (i / rings) ** 1.3, edge)
+            V.append((MOON[0] + d * way[0], 0, MOON[1] + d * way[1]))
+            fade += [1, 1, 1, (1 - d / r) ** 2]
+    n = rings + 1
+    F = [(i * n + k, i * n + k + 1, (i + 1) % seg * n + k + 1, (i + 1) % seg * n + k) for i in range(seg) for k in range(rings)]
+    o = mesh("halo", V, F, mat("#C4D0FF", alpha=alpha, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    return o
+
+
+def hill_line(height, *waves):
+    """The outline of hills along the window's lower edge."""
+    tops = [(x, height + sum(h * math.sin(k * x + shift) for h, k, shift in waves)) for x in np.linspace(0.55, -0.55, 30)]
+    return [(-0.55, 0.08), (0.55, 0.08), *tops]
+
+
+sky = [
+    cutout([(x, z + 0.08) for x, z in pane], mat("#FFFFFF", flat=True)),
+    cutout(hill_line(0.235, (0.035, 7, 0.4), (0.012, 17, 1)), mat("#B4B0D8", flat=True), (0, -0.003, 0)),
+    cutout(hill_line(0.165, (0.03, 6, 3.4), (0.006, 31, 0)), mat("#7F7CB0", flat=True), (0, -0.004, 0)),
+]
 node("sky", sky, (WINDOW[0], Y1 - 0.012, WINDOW[2]))
-node("moon", [cutout(circle(0.15, 22), mat("#FFE9A8", flat=True))], (WINDOW[0] + 0.24, Y1 - 0.016, WINDOW[2] + 1.02))
+dice, stars = random.Random(5), []
+while len(stars) < 34:
+    x, z = dice.uniform(-0.52, 0.52), dice.uniform(0.33, 1.44)
+    near = min((math.dist((x, z), at) for at, _ in stars), default=1)
+    if in_pane(1.04 * x, z + 0.02) and near > 0.1 and math.dist((x, z), MOON) > 0.2 and abs(x) > 0.04 and abs(z - 0.68) > 0.04:
+        stars.append(((x, z), 0.02 if len(stars) % 5 == 0 else dice.uniform(0.006, 0.011)))
+moon = [
+    moon_halo(0.62, 0.75),
+    cutout(circle(0.13, 40), mat("#FFF4D0", flat=True), (MOON[0], -0.002, MOON[1])),
+    *(
+        cutout(circle(r, 18), mat("#EBD9A6", flat=True), (MOON[0] + x, -0.003, MOON[1] + z))
+        for x, z, r in ((-0.045, 0.04, 0.028), (0.04, -0.03, 0.036), (-0.03, -0.065, 0.017), (0.055, 0.06, 0.014))
+    ),
+    *(cutout(star_outline(r, 0.32, 4), mat("#FFFFFF", flat=True), (x, -0.001, z)) for (x, z), r in stars),
+]
+node("moon", moon, (WINDOW[0], Y1 - 0.0135, WINDOW[2]))
 
 # The sideboard's loudspeakers and a few books, which give a little when a hand tries them.
 for k, y in enumerate((-0.42, 0.42)):
@@ -565,7 +615,6 @@ node(
 )
 
 
-
 def pointer(degrees, start, end, width, colour, out=0.0):
     """A mark or hand on the clock's dial. Anything narrower than a centimetre is simplified away across the room."""
     turn, half = math.radians(degrees), width / 2
@@ -638,6 +687,27 @@ for toy, a, drop in ((bee, 0.3, 0.3), (fish, 1.87, 0.42), (rocket, 3.44, 0.36), 
         tube([(*at, -0.42), (*at, -0.36 - drop)], 0.003, string, seg=4, soft=0),
     ]
 node("mobile", mobile, (1.0, 5.25, HEIGHT), reach=0.1)
+
+# Stars that a boy has stuck to the ceiling, most of them over the couch's corner. They glow once it is dark.
+dice = random.Random(11)
+stickers = [
+    ((-3.2, 5.75), 0.07),
+    ((-3.2, 6.3), 0.05),
+    ((-3.05, 6.75), 0.09),
+    ((-2.65, 6.7), 0.05),
+    ((-3.2, 7.2), 0.055),
+    ((-2.75, 7.2), 0.07),
+    ((-2.3, 7.25), 0.05),
+]
+while len(stickers) < 30:
+    x, y = dice.uniform(X0 + 0.25, 0.1), dice.uniform(3.6, Y1 - 0.25)
+    if all(math.dist((x, y), at) > 0.38 for at, _ in stickers):
+        stickers.append(((x, y), dice.choice((0.05, 0.065, 0.09))))
+node(
+    "ceiling_stars",
+    [cutout(star_outline(r, turn=5000 * r), mat("#D9E59A", flat=True), (x, y, 0), (180, 0, 0)) for (x, y), r in stickers],
+    (0, 0, HEIGHT - 0.004),
+)
 
 # At night the couch has moved, and what was under it lies open.
 under = []
