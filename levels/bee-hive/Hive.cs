@@ -159,7 +159,7 @@ internal sealed partial class Hive : FloorBuilder
     {
         var beam = RendererOf("daylight");
         beam.Color = Color.Hex("#9CB8FF");
-        beam.Transform.SetLocalPose(new Vector3(-1.4f, 0, 20.6f), Rotations.Euler(0, 180, 0));
+        beam.Transform.SetLocalPose(new Vector3(2.1f, 0, 20.1f), Rotations.Euler(0, 180, 0));
         RendererOf("smoke_shafts").Color = Color.Hex("#B8B4F0");
     }
 

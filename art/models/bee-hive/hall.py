@@ -117,11 +117,11 @@ def lit_cells(cells, *places):
     return [cell for cell in cells if any(math.dist(cell, at) < 0.1 for at in lit)]
 
 
-def lit_comb(cells):
+def lit_comb(cells, wax="#C06A34", colour="#FF9C2A", glow=0.35):
     """Comb full of honey through which light falls."""
-    parts = comb(cells, R, wax="#C06A34")[:1]
+    parts = comb(cells, R, wax=wax)[:1]
     for x, z in cells:
-        parts += group(honey(R, mat("#FF9C2A", gloss=0.95, rim=0.3, emit=0.35), GLEAM), (x, 0, z))
+        parts += group(honey(R, mat(colour, gloss=0.95, rim=0.3, emit=glow), GLEAM), (x, 0, z))
     return parts
 
 
@@ -221,17 +221,17 @@ rbox((0.27, 5.2, 0.42), wood_dark, (X0 + 0.135, 6.5, 3.68), r=0.03, step=0.6)  #
 # A little honey is left in it: cells as columns and rows from the middle of the grid, and the drips that run over their lower edges. These
 # fit behind the frame.
 LEFT_OVER = {
-    (0, 2): ((0.06, 0.06, 0.26), (-0.09, 0.045, 0.44)),
+    (0, 2): ((0.04, 0.065, 0.46), (-0.08, 0.04, 0.2)),
     (1, 1): ((0.0, 0.07, 0.4),),
-    (2, 2): ((-0.06, 0.06, 0.52), (0.1, 0.045, 0.24)),
+    (2, 2): ((-0.04, 0.07, 0.52), (0.08, 0.04, 0.24)),
 }
-OLD = mat("#FFBE3C", gloss=0.95, rim=0.3, emit=0.2)
+OLD = mat("#C8721E", gloss=0.95, rim=0.3, emit=0.12)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
 bare_lit = lit_cells(bare, (-3, 3), (-2, 2), (-1, 2), (-1, 3), (3, 2), (3, 3))
 bare = [cell for cell in bare if cell not in bare_lit]
-parts = lit_comb(bare_lit) + comb(
+parts = lit_comb(bare_lit, "#7A4438", "#A85A20", 0.08) + comb(
     bare, R, wax="#7A4458", fill=lambda i: None if bare[i] in full else ("#4A2A44", "#54304E", "#66384E")[i * 5 % 7 % 3], empty="#4A2A44"
 )
 for (y, z), drips in old_honey.items():
@@ -239,7 +239,7 @@ for (y, z), drips in old_honey.items():
 group(parts, (X0 + 0.075, 0, 0), (0, 0, 90))
 
 # The sand glass turns on an axle, before a disc on the upper beam.
-GLASS = (X0 + 0.6, 5.3, 4)
+GLASS = (X0 + 0.6, 4.75, 4)
 plate(circle(0.4, 36), 0.05, mat("#3F7F8E", gloss=0.35), (X0 + 0.39, *GLASS[1:]), (90, 0, 90), b=0.012)
 torus((X0 + 0.41, *GLASS[1:]), 0.39, 0.02, wood_dark, axis="x", n=36)
 tube([(X0 + 0.38, *GLASS[1:]), (GLASS[0] - 0.03, *GLASS[1:])], 0.03, wood_dark, seg=10)
@@ -376,13 +376,14 @@ def sunbeam(x, y, r, colour, alpha, seg=24):
 
 # Clear of the far wall, whose comb would cut a hard edge into it.
 node("daylight", [sunbeam(1.2, 10.3, 0.68, "#FFF0C4", 0.62)])
-# The keeper's smoke shows more of them. It makes the bees fond of everybody, and the comb over the throne glows in the shape of a heart.
+# The keeper's smoke shows more of them, but none between the lift and his face. It makes the bees fond of everybody, and the comb over the
+# throne glows in the shape of a heart.
 love = []
 for x, z in heart:
     love += [halo(0.66, "#FF2058", (x, Y1 - 0.27, z), (90, 0, 0), 0.9, seg=6), cutout(hexagon(0.43), mat("#FFFFFF"), (x, Y1 - 0.26, z))]
 for glow in love:
     glow.data.materials[0] = mat("#FF2058", alpha=0.9, flat=True, keywords=["BEAM"])
-node("smoke_shafts", [*love, *(sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r in ((-2.3, 9.6, 0.5), (3.3, 10.2, 0.45)))])
+node("smoke_shafts", [*love, *(sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r in ((-0.6, 10, 0.5), (3.3, 10.2, 0.45)))])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME

@@ -72,12 +72,16 @@ def _floors(places, r, y, colour, empty):
 BULGE = ((0.79, 0.13, 1), (0.765, 0.095, 0.95), (0.71, 0.066, 0.62), (0.6, 0.043, 0.3), (0.44, 0.028, 0.2), (0.22, 0.018, 0.26))
 
 
-def honey(r, material, gleam, back=None):
+# The same rings where it runs over the cell's lower edge: how far down, as a share of the way to that edge, depth and darkness.
+OVERFLOW = ((1.1, 0.062, 0.35), (0.98, 0.021, 0.3), (0.82, 0.022, 0.35), (0.63, 0.024, 0.3), (0.44, 0.026, 0.2), (0.22, 0.018, 0.26))
+
+
+def honey(r, material, gleam, back=None, runs_over=False):
     """The honey of one cell, round its middle: it bulges towards -Y, is dark at its rim, and has a gleam below its upper edge.
 
     back: the depth at which it is closed behind. It is open if that is left out."""
-    corners = hexagon(1)
-    sides = [np.array(a) + (np.array(b) - a) * t for a, b in zip(corners, corners[1:] + corners[:1]) for t in (0, 0.25, 0.5, 0.75)]
+    corners, steps = hexagon(1), np.arange(0, 1, 0.125 if runs_over else 0.25)
+    sides = [np.array(a) + (np.array(b) - a) * t for a, b in zip(corners, corners[1:] + corners[:1]) for t in steps]
     n = len(sides)
 
     def ring(share, y):
@@ -93,6 +97,13 @@ def honey(r, material, gleam, back=None):
         t + (0.12 if t < 0.9 else 0) * (1 - 2 * z / r) for (_, _, t), k in zip(BULGE, range(len(BULGE))) for _, _, z in V[n * k : n * k + n]
     ]
     thick.append(0.3)
+    if runs_over:
+        for i, (x, y, z) in enumerate(V[:-1]):
+            (down, deep, dark), side = OVERFLOW[i // n], sides[i % n]
+            share = max(0, 1 - (side[0] / 0.5) ** 4) * (side[1] < -0.86)
+            over = (0.8 * r * side[0] * min(1, down / 0.6), deep, -down * r * math.sin(math.pi / 3))
+            V[i] = tuple(np.array((x, y, z)) * (1 - share) + np.array(over) * share)
+            thick[i] += (dark + 0.15 - thick[i]) * share
     if back is not None:
         V += [*ring(BULGE[0][0], back), (0, back, 0)]
         start = len(V) - n - 1
@@ -131,25 +142,26 @@ def tint_honey(o, thickness):
 
 def brimful(r, drips, material, gleam, n=12):
     """Honey that bulges out of its cell and runs down over the lower edge. Drips are (middle, half width, length below the edge)."""
-    parts, edge = [*group(honey(r, material, gleam), (0, -0.055, 0))], r * math.sin(math.pi / 3)
+    parts, edge = [*group(honey(r, material, gleam, runs_over=True), (0, -0.055, 0))], r * math.sin(math.pi / 3)
     for x, half, length in drips:
-        # Out of the bulge, over the edge and down: height, depth, half width, half thickness and darkness.
+        neck = min(0.12, 0.35 * length)
+        flare = min(1.2 * half, max(0, 0.36 * r - abs(x) - half))  # no broader than what it comes from
+        # Height, depth, half width, half thickness and darkness. It begins under the honey, which turns back below the lip.
         way = [
-            (-0.25 * edge, -0.015, 0.3 * half, 0.01, 0.3),
-            (-0.42 * edge, -0.018, 0.75 * half, 0.013, 0.3),
-            (-0.6 * edge, -0.018, 1.15 * half, 0.016, 0.3),
-            (-0.78 * edge, -0.016, 1.35 * half, 0.022, 0.3),
-            (-0.92 * edge, -0.014, 1.3 * half, 0.027, 0.2),
-            (-1.05 * edge, -0.013, 1.1 * half, 0.03, 0.1),
-            *(
-                (-edge - t * length, -0.014 - 0.006 * t, half * width, 0.55 * half * width + 0.006, 0.1)
-                for t, width in ((0.25, 0.86), (0.45, 0.7), (0.7, 0.66), (0.85, 0.82), (0.94, 0.8), (0.985, 0.5), (1, 0.05))
-            ),
+            (-down * edge, -0.011, half + flare * down, thickness, 0.3) for down, thickness in ((0.8, 0.014), (0.92, 0.0195), (1, 0.0225))
+        ]
+        way += [
+            (-edge - t * neck, -0.011, half + flare * width, 0.0235 + 0.0025 * t, 0.3 - 0.1 * t)
+            for t, width in ((0.2, 0.85), (0.4, 0.5), (0.7, 0.15), (1, 0))
+        ]
+        way += [
+            (-edge - neck - t * (length - neck), -0.014 - 0.006 * t, half * width, 0.55 * half * width + 0.006, 0.1)
+            for t, width in ((0.25, 0.8), (0.5, 0.68), (0.7, 0.7), (0.85, 0.86), (0.94, 0.82), (0.985, 0.5), (1, 0.05))
         ]
         ring = [(math.cos(a), math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
         V = [(x + a * u, y + b * v, z) for z, y, a, b, _ in way for u, v in ring]
         F = [(k * n + (i + 1) % n, k * n + i, k * n + n + i, k * n + n + (i + 1) % n) for k in range(len(way) - 1) for i in range(n)]
-        # Dark at its sides, which makes it look round in any light, but not where it leaves the honey: there it would have an edge.
+        # Dark at its sides, which makes it look round in any light, but not where it leaves the lip: there it would have an edge.
         thickness = [min(1, thick + 0.75 * min(1, k / 5) * abs(u) ** 3) for k, (*_, thick) in enumerate(way) for u, _ in ring]
         parts.append(tint_honey(mesh("drip", V, F, material), thickness))
         low = -edge - 0.86 * length
