@@ -235,7 +235,7 @@ internal sealed partial class Hive
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         // Left of the knights' way past the player.
         var aside = Place("Knights' bubble during the attack").Transform;
-        aside.LocalPosition = new Vector3(-1.45f, 2.3f, 8.4f);
+        aside.LocalPosition = new Vector3(-1.7f, 1.65f, 8.5f);
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
         var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack", at: aside));
         var keeperAway = speaker.Remarks("KeeperAway");

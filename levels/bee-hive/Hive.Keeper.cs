@@ -61,6 +61,10 @@ internal sealed partial class Hive
             .On(around.Add(new LandingZone()).OnItemLanded)
             .Where(_ => _bee.IsHigh || _bee.IsStuckInSmoker)
             .Raise(WorksChannels.SmokerPelted);
+        // The colour of the clouds that leave the mouth.
+        if (Shifts.IsOvertime)
+            smoker.Part("smoke").Get<Renderer>()!.Color = Color.Hex("#A698E8");
+
         // By night a guard covers the mouth, and nothing can clog the smoker.
         smoker.Part("smoker_guard").OnlyInOvertime();
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);
@@ -127,7 +131,7 @@ internal sealed partial class Hive
             _SmokerHandTarget = Target("Smoker", new Vector3(RAIL_X, 6.3f, COMB_Z + COLUMN_SPACING), yaw: 180),
             _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
             // Tilted, so that the player sees the honey too.
-            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-2.6f, 12.4f, 12.2f), yaw: 210, tilt: 39),
+            _HoneycombWallHandTargetOut = Target("Comb beside his face", new Vector3(2.2f, 12.4f, 12.9f), yaw: 262, tilt: 20),
             _honeycombHarvestTime = HARVEST_TIME,
             _AdultKidDelegates =
             {
@@ -159,10 +163,14 @@ internal sealed partial class Hive
         var light = new Light
         {
             Color = Color.Hex(Shifts.IsOvertime ? "#FFC078" : "#FFDDB0"),
-            Intensity = 3.2f,
-            Range = 7.5f,
+            Intensity = 3.6f,
+            Range = 8.5f,
+            Angle = Shifts.IsOvertime ? 360 : 110,
+            InnerAngle = 70,
         };
-        Place("Light from the hive", place, light).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
+        // It goes along when he bends over the hive. By day it leaves the hall as it is.
+        Place("Light from the hive", keeper._BodyRefs._Head!, light).Transform.Position = place.PointToWorld(new Vector3(0, 4.6f, 3.4f));
+        light.AimAt(new Vector3(0, 0.25f, 0));
 
         PlaceLightOnComb(keeper._SmokerGrabLocation);
 
@@ -174,7 +182,7 @@ internal sealed partial class Hive
             {
                 const float SECONDS = 0.8f,
                     GROWTH = 1.6f;
-                Tween.LocalPosition(place, place.LocalPosition + new Vector3(1.7f, 1.3f, -0.6f), SECONDS).Ease(Ease.OutBack);
+                Tween.LocalPosition(place, place.LocalPosition + new Vector3(-4, 1.3f, -0.6f), SECONDS).Ease(Ease.OutBack);
                 Tween.Scale(place, GROWTH, SECONDS).Ease(Ease.OutBack);
                 light.Range *= GROWTH;
             });
@@ -196,7 +204,7 @@ internal sealed partial class Hive
         {
             Color = Color.Hex("#FFC05C"),
             Intensity = 9,
-            Range = 3.4f,
+            Range = 3.8f,
             Enabled = false,
         };
         Place("Light on the comb", comb, light).Transform.LocalPosition = new Vector3(-0.7f, 0, -1.6f);
@@ -262,9 +270,9 @@ internal sealed partial class Hive
         // In the cabin's doorway, for whoever has just arrived: the other one would lie over its frame.
         var arrival = Place("Keeper's bubble on arrival").Transform;
         arrival.LocalPosition = new Vector3(1.9f, 4.15f, 9.6f);
-        // He jumps up when the knights come.
-        var above = Place("Keeper's bubble during the chase").Transform;
-        above.LocalPosition = new Vector3(4.6f, 8.4f, 10.8f);
+        // He jumps up when the knights come, and has the comb beside him.
+        var below = Place("Keeper's bubble during the chase").Transform;
+        below.LocalPosition = new Vector3(0, 4.2f, 10.4f);
         // The keeper's face is so broad that a tail from the mouth would lie across a cheek.
         var besideCheek = Place("Beside the keeper's cheek", keeper.Object.Part("mouth").Transform).Transform;
         besideCheek.Position += 0.95f * Vector3.UnitX;
@@ -274,6 +282,6 @@ internal sealed partial class Hive
         // A comb that was filled before he came is taken away at once.
         var (comb, asks, borrows) = (Locator("frame").Object.Get<HoneycombWall>()!, speaker.Remarks("Lid"), speaker.Remarks("FullComb"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(() => (comb.IsFull ? borrows : asks)());
-        ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: above));
+        ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: below));
     }
 }

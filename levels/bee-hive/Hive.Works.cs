@@ -35,7 +35,7 @@ internal sealed partial class Hive
         // On a plinth, so that the player at its buttons also sees the bee and its cell.
         console.Transform.SetLocalPose(new Vector3(-2.5f, 0.14f, COMB_Z), Rotations.Euler(0, -90, 0));
         PlaceLift();
-        PlaceRimLight();
+        PlaceBeeLight();
         TossAtTop();
         PlaceCellMark();
         PlaceConsole(console);
@@ -189,29 +189,26 @@ internal sealed partial class Hive
     }
 
     /// <summary>
-    /// By day, the open sky lights the bee in the smoke, where all else is warm. Only for players at the lift: elsewhere it would take another
-    /// light's place.
+    /// In the smoke, warm light falls on the bee, which stands out before the dark comb. Only for players at the lift: elsewhere it would take
+    /// another light's place.
     /// </summary>
-    void PlaceRimLight()
+    void PlaceBeeLight()
     {
-        if (Shifts.IsOvertime)
-            return;
-
-        const float INTENSITY = 10;
         const float FADE_TIME = 3; // seconds, like the smoke's
-        var sky = new Light
+        var intensity = Shifts.IsOvertime ? 7 : 5;
+        var lamp = new Light
         {
-            Color = Color.Hex("#B4D8FF"),
+            Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE4B0"),
             Intensity = 0,
-            Range = 2.4f,
-            Angle = 70,
-            InnerAngle = 40,
+            Range = 2.6f,
+            Angle = 60,
+            InnerAngle = 30,
         };
-        var culling = new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Panel] };
-        Place("Light from the sky", _seat, sky, culling).Transform.LocalPosition = new Vector3(0.7f, 1.5f, 0.5f);
-        sky.AimAt(new Vector3(0, 0.5f, 0));
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => Tween.Intensity(sky, INTENSITY, FADE_TIME));
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => Tween.Intensity(sky, 0, FADE_TIME));
+        var place = Place("Light on the bee", _seat, lamp, new VXLightTeleportCulling { _visiblePoints = [HivePlaces.Panel] });
+        place.Transform.Position = _seat.Position + new Vector3(1.2f, 1.5f, 0.9f);
+        lamp.AimAt(new Vector3(0, 0.5f, 0));
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => Tween.Intensity(lamp, intensity, FADE_TIME));
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => Tween.Intensity(lamp, 0, FADE_TIME));
     }
 
     void PlaceRemarks()

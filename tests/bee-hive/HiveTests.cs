@@ -55,6 +55,7 @@ public sealed class HiveTests : IDisposable
     public void The_big_battery_tosses_the_bee_into_the_smoker(bool fromTop)
     {
         using var walk = Start();
+        walk.Visit.Ticked += new BubbleMonitor(walk.Visit).Look;
         MeetKeeperWith(walk, DozewellItems.BigBattery);
         walk.ClogSmoker(fromTop);
         walk.SeeKeeperOff();

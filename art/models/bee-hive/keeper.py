@@ -4,6 +4,7 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.acting import mitten_rotation
 
 SIZE, FEET = 6.0, (0, 15.9, 2.4)  # where the game places the keeper, facing the elevator
 character = otto(
@@ -19,7 +20,7 @@ character = otto(
     mittens=0,
 )
 LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#FFF3DC", alpha=0.4), mat("#7FA34A")
-SKIN = mat("#FFB67C", gloss=0.25, emit=0.5, rim=0.3)  # in the sun
+SKIN = mat("#FFB67C", gloss=0.25, emit=0.56, rim=0.3)  # in the sun
 HAND = 0.88  # size
 GRIP = (0.046, 0.1)  # before and above the wrist: the middle of what a hand is closed round
 
@@ -32,13 +33,13 @@ def finger(x, corners):
 
 
 def sleeve(corners):
-    """The end of one, with its cuff turned up at the wrist."""
-    cloth = [(0, -0.165), (0.055, -0.162), (0.08, -0.148), (0.085, -0.125), (0.077, -0.105), (0.08, -0.09), (0.068, -0.05)]
+    """The end of one, with its cuff turned up at the wrist. As seen from the lift, it reaches from the smoker to the keeper's shoulder."""
+    cloth = [(0, -0.37), (0.035, -0.365), (0.058, -0.345), (0.07, -0.28), (0.076, -0.18), (0.077, -0.105), (0.08, -0.09), (0.068, -0.05)]
     seam = [(0.08, -0.072), (0.092, -0.064), (0.087, -0.048)]
     cuff = [(0.087, -0.05), (0.083, -0.012), (0.072, -0.002), (0.04, 0.002)]
     return [
-        lathe(line, mat(colour, gloss=0.1, emit=0.45), scale=(1, 0.85, 1), soft=0, seg=corners)
-        for line, colour in ((cloth, "#FFF0D0"), (seam, "#F2A93E"), (cuff, "#FFF0D0"))
+        lathe(line, mat(colour, gloss=0.1, emit=0.65), scale=(1, 0.85, 1), soft=0, seg=corners)
+        for line, colour in ((cloth, "#FFE8C0"), (seam, "#F2A93E"), (cuff, "#FFE8C0"))
     ]
 
 
@@ -92,15 +93,15 @@ VEIL = ((0.415, 1.35), (0.40, 1.18), (0.36, 1.0), (0.27, 0.9))
 
 
 def veil(pleats=24):
-    """Pleated gauze. It is seen from outside only, so the far side doesn't show through the near one."""
+    """Pleated gauze, thin before the face. It is seen from outside only, so the far side doesn't show through the near one."""
     line = VEIL[::-1]
     gauze = loft(
         [[(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 2 * pleats, endpoint=False)] for r, z in line], NET
     )
     ensure_shade(gauze)
     for v, c in zip(gauze.data.vertices, gauze.data.color_attributes["Col"].data):
-        turn = round(math.atan2(v.co.y, v.co.x) * pleats / math.pi)
-        c.color = (1, 1, 1, 1 if turn % 2 else 0.4)
+        way = math.atan2(v.co.y, v.co.x)
+        c.color = (1, 1, 1, (0.4, 1)[round(way * pleats / math.pi) % 2] * (1 - 0.85 * smoothstep(0.3, 0.9, math.sin(way))))
     return gauze
 
 
@@ -115,10 +116,29 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
-HANDLE = (-2.93, 7.25, 4.82)  # the middle of the smoker's, which points into the hall
-SMOKER = (HANDLE[0] / SIZE, (FEET[1] - HANDLE[1]) / SIZE - HAND * GRIP[1], (HANDLE[2] - FEET[2]) / SIZE + HAND * GRIP[0], 90, 0, 0)
+# For the harvest the keeper steps to the hive's corner, where whoever works at the lift sees his face beside the smoker.
+CORNER = (-6.4, 13.9, 3.3)
+TO_CORNER = ((FEET[0] - CORNER[0]) / SIZE, (FEET[1] - CORNER[1]) / SIZE, (CORNER[2] - FEET[2]) / SIZE, 0, 0, 0)
+HANDLE = (-3.7, 7.25, 5.75)  # the middle of the smoker's, over its can
+
+
+def on_smoker(pitch, splay, twist, feet):
+    """The left mitten closed round the smoker's handle."""
+    handle = Vector(((feet[0] - HANDLE[0]) / SIZE, (feet[1] - HANDLE[1]) / SIZE, (HANDLE[2] - feet[2]) / SIZE))
+    x, y, z = handle - mitten_rotation(-1, pitch, splay, twist) @ Vector((0, *GRIP)) * HAND
+    return (-x, y, z, pitch, splay, twist)
+
+
+SMOKER, SMOKER_FROM_CORNER = (on_smoker(87, 16, -4, feet) for feet in (FEET, CORNER))
 STORE = (0.4, 0.24, 0.31)  # behind the far wall, where nobody sees the smoker come and go
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
+
+
+def over_corner(nod=0, tilt=0, turn=0):
+    """The keeper bent over the hive's corner, and turned to the hall. The head is a little larger, as if it came nearer."""
+    return dict(body=(8, 0, -30), head=(0, 0, 0.04, 26 + nod, tilt, turn - 4, 1.12))
+
+
 idle = (
     Clip("idle", 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=0.35, **PEER)
 )  # both mittens on the wall's edge, like a boy at a fence
@@ -142,32 +162,36 @@ open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=0.9, he
 
 # While the keeper handles things, code leads his right mitten from its place of rest.
 harvest_in = (
-    Clip("harvest_in", 7, carried=False)
+    Clip("harvest_in", 7, carried=False, springs=False)
     .blink(0.5, 4.2)
     .key(0.3, 1.3, L=WALL_L)
-    .key(2.3, 7, L=SMOKER)  # before the right one lets go of it
+    .key(2.3, 2.6, L=SMOKER)  # before the right one lets go of it
+    .key(4.4, 7, L=SMOKER_FROM_CORNER)
+    .key(2.3, 2.6, root=())
+    .key(4.4, 7, root=TO_CORNER)
     .key(0.2, 0.55, R=STORE)
     .key(1.2, R=())
     .key(0.6, body=(3, -6, -14), head=(12, -6, -10))
     .key(2.2, 2.8, body=(4, -4, 12), head=(16, 6, 18))  # so far back that his hat leaves the right mitten on the hook
-    .key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
+    .key(4.4, 5.2, **over_corner(-4))
 )
-harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+harvest_in.key(6.6, 7, glad=0.9, **over_corner())
 admire = (
-    Clip("admire", 6, loop=True, carried=False)
+    Clip("admire", 6, loop=True, carried=False, springs=False)
     .blink(2.2, slow=2)
-    .key(0, L=SMOKER, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
-    .key(1.6, head=(-4, 5, 18))
-    .key(3, body=(4, 0, 10), head=(6, -5, 8), talk=0.5)
+    .key(0, L=SMOKER_FROM_CORNER, root=TO_CORNER, glad=0.9, **over_corner())
+    .key(1.6, **over_corner(-3, 7, -4))
+    .key(3, talk=0.5, **over_corner(3, -6, 6))
     .key(3.3, talk=0)
-    .key(4.6, head=(2, 4, 20))
+    .key(4.6, **over_corner(-4, 4, -6))
 )
 harvest_out = (
-    Clip("harvest_out", 3.4, carried=False)
+    Clip("harvest_out", 3.4, carried=False, springs=False)
     .blink(1.2)
-    .key(0, 2.3, L=SMOKER)
-    .key(0, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
-    .key(0.9, 1.1, body=(12, 8, 14), head=(16, 8, 18), glad=0.4)
+    .key(0, 0.9, L=SMOKER_FROM_CORNER, root=TO_CORNER)
+    .key(1.9, 2.3, L=SMOKER, root=())
+    .key(0, glad=0.9, **over_corner())
+    .key(0.9, 1.1, glad=0.4, **over_corner())
     .key(1.9, 2.5, body=(4, -4, 12), head=(16, 6, 18))
     .key(3.2, 3.4, L=WALL_L)
     .key(2.5, R=())
@@ -175,7 +199,7 @@ harvest_out = (
 )
 
 # The keeper slaps at the knights beside his veil, then leaves. His right mitten still holds the comb.
-attacked = Clip("attacked", 7.8, carried=False).key(0.2, 6.4, cross=0.8, talk=0.9)
+attacked = Clip("attacked", 7.8, carried=False).key(0.2, 6.4, cross=0.8, talk=0.9).key(0, root=TO_CORNER).key(0.4, root=())
 for k in range(13):
     s, time = (-1) ** k, 0.3 + 0.42 * k
     attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(0.56 + 0.08 * s, 0.26, 1.12 - 0.12 * s, 0, -20 * s, 30))

@@ -373,13 +373,20 @@ can = [
     *(torus((0, 0, z), r, 0.022, BRASSY, n=32) for z, r in ((-0.16, 0.375), (-0.6, 0.385), (MOUTH, 0.425))),
     tube([(-0.2, 0, -0.14), (-0.17, 0, -0.02), (0, 0, 0.035), (0.17, 0, -0.02), (0.2, 0, -0.14)], 0.028, DARK, seg=10, soft=4),
 ]
-# The bellows are at its side, and the handle at its back: the keeper's fist would hide them.
+# The bellows are at its side, and the handle on top, where the keeper's fist hides neither them nor the mouth.
 for i in range(5):
     can.append(rbox((0.05, 0.34 - 0.02 * i, 0.5 - 0.03 * i), LEATHER if i % 2 else WOOD_DARK, (0.41 + 0.05 * i, 0, -0.38), r=0.02))
 can += [rbox((0.04, 0.36, 0.56), WOOD, (0.66, 0, -0.38), (0, 8, 0), r=0.02), rbox((0.1, 0.1, 0.12), STEEL, (0.36, 0, -0.56), r=0.03)]
 can += [
-    tube([(0, 0.36, -0.63), (0, 1.4, -0.63)], 0.1, mat(STRIPES[1], gloss=0.4), seg=14),
-    *(cylinder(0.13, 0.07, BRASSY, (0, y, -0.63), (-90, 0, 0), b=0.02, seg=20) for y in (0.38, 1.35)),
+    *group(
+        [
+            tube([(0, -0.42, 0), (0, 0.62, 0)], 0.1, mat(STRIPES[1], gloss=0.4), seg=14),
+            *(cylinder(0.13, 0.07, BRASSY, (0, y, 0), (-90, 0, 0), b=0.02, seg=20) for y in (-0.44, 0.56)),
+            *(tube([(0, y, 0), (0, 0.8 * y, -0.44)], 0.035, BRASSY, seg=8, soft=0) for y in (-0.36, 0.36)),
+        ],
+        (0, 0, 0.3),
+        (0, 0, 17),  # along the fist
+    ),
 ]
 smoker = node("smoker", can, reach=0.25)
 spot("bee_attach", (0, 0, MOUTH - 0.5), parent=smoker)

@@ -314,8 +314,10 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         {
             yield return null;
             var lerp = Anim.GetArmIKTargetLerp();
+            // In a curve, at first straight up: the comb clears the smoker and whoever stands in the hall.
+            var above = new Vector3(inPosition.X, outPosition.Y, inPosition.Z);
             _ArmIK.SetTargetPositionAndRotation(
-                Vector3.Lerp(outPosition, inPosition, lerp),
+                Vector3.Lerp(Vector3.Lerp(outPosition, above, lerp), Vector3.Lerp(above, inPosition, lerp), lerp),
                 Quaternion.Slerp(outRotation, inRotation, lerp)
             );
             SetArmWeight();

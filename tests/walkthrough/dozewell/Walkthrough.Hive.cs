@@ -32,11 +32,11 @@ internal sealed partial class Walkthrough
     internal void SeeSmoke()
     {
         // High enough to be seen together with the smoker.
-        MoveLift(VERTICAL_LEVER, () => 1.9f - Bee.Transform.Position.Y, 0.4f);
+        MoveLift(VERTICAL_LEVER, () => 2.03f - Bee.Transform.Position.Y, 0.23f);
         for (var i = 0; i < 6; i++)
         {
             // At the smoker and the bee below it.
-            Player.LookAt(Vector3.Lerp(Visit.FindObject("smoker").Transform.Position, Bee.Transform.Position, 0.55f));
+            Player.LookAt(Vector3.Lerp(Visit.FindObject("smoker").Transform.Position, Bee.Transform.Position, 0.6f));
             Visit.Wait(0.6f);
             Picture("Harvest");
         }
