@@ -78,7 +78,7 @@ internal sealed partial class Hive : FloorBuilder
                 .WithFog("#8C7098", 0.045f, FogKind.ExponentialSquared)
             : LitFromAbove("#FFE6C0", 0.7f, SmokedLight)
                 .WithAmbient("#FFF0DC", "#D8A888", "#80585C", 0.58f)
-                .WithFog("#FFCE88", 0.038f, FogKind.ExponentialSquared);
+                .WithFog("#FFCE88", 0.027f, FogKind.ExponentialSquared);
         smoked._Sky = isNight
             ? Sky.Gradient(horizon: Color.Hex("#7468AC"), zenith: Color.Hex("#262C68"))
             : Sky.Gradient(horizon: Color.Hex("#F8E2BE"), zenith: Color.Hex("#78AEDA"));

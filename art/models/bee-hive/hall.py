@@ -225,13 +225,13 @@ LEFT_OVER = {
     (1, 1): ((0.0, 0.07, 0.4),),
     (2, 2): ((-0.04, 0.07, 0.52), (0.08, 0.04, 0.24)),
 }
-OLD = mat("#C8721E", gloss=0.95, rim=0.3, emit=0.12)
+OLD = mat("#E08E26", gloss=0.95, rim=0.3, emit=0.2)
 old_honey = {(GRID[0] + 1.5 * R * i, GRID[1] + math.sqrt(3) * R * (j - (i % 2) / 2)): drips for (i, j), drips in LEFT_OVER.items()}
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
 full = [cell for cell in bare if any(math.dist(cell, at) < 0.1 for at in old_honey)]
 bare_lit = lit_cells(bare, (-3, 3), (-2, 2), (-1, 2), (-1, 3), (3, 2), (3, 3))
 bare = [cell for cell in bare if cell not in bare_lit]
-parts = lit_comb(bare_lit, "#7A4438", "#A85A20", 0.08) + comb(
+parts = lit_comb(bare_lit, "#A05A38", "#DC8424", 0.2) + comb(
     bare, R, wax="#7A4458", fill=lambda i: None if bare[i] in full else ("#4A2A44", "#54304E", "#66384E")[i * 5 % 7 % 3], empty="#4A2A44"
 )
 for (y, z), drips in old_honey.items():
