@@ -88,7 +88,7 @@ internal sealed class SpaceStation : FloorBuilder
 
         var fittings = PlaceUnseenFromBay(BEAMS, "beam_fittings");
         var mirrors = Build(new SunlightMirrors(this, fittings));
-        Build(new PracticeBeam(this, fittings));
+        var toy = Build(new PracticeBeam(this, fittings));
 
         var garden = PlaceUnseenFromBay(BOTANY, "garden");
         Build(new Sprinklers(this, garden));
@@ -116,7 +116,7 @@ internal sealed class SpaceStation : FloorBuilder
 
         var voice = Build(new StationVoice(this));
         Build(new PowerRemarks(this, voice, grid, astronaut, plasma));
-        Build(new MirrorRemarks(this, voice, grid, mirrors.Handles, plant));
+        Build(new MirrorRemarks(this, voice, grid, mirrors, toy.Mirror, plant));
         Build(new GardenRemarks(this, voice, escaped, jar, window, astronaut));
         Build(new ChargerRemarks(this, voice, charger, plasma, astronaut));
         Build(new ReactorRemarks(this, voice, reactor, creature));

@@ -84,7 +84,10 @@ public sealed class BeamTests : IDisposable
         var plant = _visit.Find<AlienPlant>();
         for (
             var angle = -35f;
-            !(second.Lights(plant._SolarPanelBlocker) && Vector3.Distance(second.End, plant._SolarPanelBlocker.Transform.Position) > 0.6f);
+            !(
+                second.Lights(plant._SolarPanelBlocker.Object)
+                && Vector3.Distance(second.End, plant._SolarPanelBlocker.Transform.Position) > 0.6f
+            );
             angle++
         )
         {

@@ -384,6 +384,32 @@ public sealed class StationPlayTests
         static IEnumerable<string> Said() => ((string[])["Station_PlantSunlit_Line", "Station_PlantAdvice_Line"]).Where(Visit.IsSaid);
     }
 
+    /// <summary>Its light reaches through the doorway, but gives no power there.</summary>
+    [Fact]
+    public void The_station_says_whose_the_mirror_is_that_lights_its_panel()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        var (mirror, panel) = (Visit.FindObject("hand_mirror").Get<BeamReflector>()!, Visit.FindObject("solar_panel"));
+        walk.Player.Take("hand_mirror");
+        walk.Player.LookAt(Visit.FindObject("Sunlight_Entry").Transform.PointToWorld(2.5f * Vector3.UnitZ));
+        walk.Visit.Wait(1);
+        var (step, error) = (new Vector2(60, 0), Error());
+        for (var tries = 0; tries < 80 && !mirror.Lights(panel); tries++)
+        {
+            walk.Player.TurnHand(step.X, step.Y);
+            var last = error;
+            error = Error();
+            // Back, and on at a right angle in smaller steps.
+            if (error > last)
+                step = 0.8f * new Vector2(-step.Y, step.X);
+        }
+
+        walk.Picture("lit");
+        walk.Visit.UntilSaid("Station_ToyMirror_Line", seconds: 3);
+
+        float Error() => Vectors.Angle(mirror.BeamDirection, panel.Transform.Position - mirror.Transform.Position);
+    }
+
     [Fact]
     public void The_toys_mirror_goes_back_from_the_mirrors_desk()
     {

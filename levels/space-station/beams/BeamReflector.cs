@@ -120,8 +120,9 @@ internal sealed class BeamReflector : Component
         OnHitByPreviousUpdated.Run(hitByPrevious);
     }
 
-    /// <summary>Whether the ray that leaves this link ends on the thing.</summary>
-    public bool Lights(Collider thing) => _BeamRenderer is { Enabled: true } && _RaycastSettings.HitData.Collider == thing;
+    /// <summary>Whether the ray that leaves this link ends on the thing, or on a part of it.</summary>
+    public bool Lights(SceneObject thing) =>
+        _BeamRenderer is { Enabled: true } && _RaycastSettings.HitData.Collider?.Transform.IsSelfOrDescendantOf(thing.Transform) == true;
 
     protected override void OnCreate() => ToggleLightBeam(false);
 

@@ -1,13 +1,14 @@
 using static SpaceStationPowerController;
 
 /// <summary>What the station says about mirrors, and about the toy that teaches them.</summary>
-/// <param name="handles">Of the mirrors.</param>
+/// <param name="toyMirror">The one in the player's hand.</param>
 /// <param name="plant">May stand in their light.</param>
 internal sealed class MirrorRemarks(
     SpaceStation station,
     StationVoice voice,
     SpaceStationPowerController grid,
-    AnchoredInteractiveObject[] handles,
+    SunlightMirrors mirrors,
+    BeamReflector toyMirror,
     AlienPlant plant
 ) : RoomPart(station)
 {
@@ -36,12 +37,33 @@ internal sealed class MirrorRemarks(
             .Call(() => isEndNews = false);
 
         RemarkOnPlant();
+        RemarkOnToyMirror();
+    }
+
+    /// <summary>Whoever takes it to the station's mirrors, or throws the toy's light on the station's panel, gets no power.</summary>
+    void RemarkOnToyMirror()
+    {
         voice.Remark(BeamChannels.HandMirrorReturned, "ToyMirrorBack");
+        var remark = voice.Speaker.Remarks("ToyMirror");
         ChannelRelay
             .On(Point(StationPlaces.Mirrors).OnPointEntered)
             .Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true))
             .After(1.5f)
-            .Call(voice.Speaker.Remarks("ToyMirror"));
+            .Call(remark);
+        var isOnPanel = false;
+        ChannelRelay
+            .On(BeamChannels.HandMirrorMoved)
+            .Where(_ => HasReachedPanel())
+            .After(0.5f)
+            .Where(_ => toyMirror.Lights(mirrors.Panel))
+            .Call(remark);
+
+        bool HasReachedPanel()
+        {
+            var wasOnPanel = isOnPanel;
+            isOnPanel = toyMirror.Lights(mirrors.Panel);
+            return isOnPanel && !wasOnPanel;
+        }
     }
 
     /// <summary>Whoever turns the beam on the plant a third time is told, once a stay, that it stands before the panel.</summary>
@@ -49,7 +71,7 @@ internal sealed class MirrorRemarks(
     {
         var (remark, failures, isTold) = (voice.Speaker.Answers("PlantInLight"), new FailureCount(), false);
         ChannelRelay.On(Point(StationPlaces.Mirrors).OnPointEntered).Call(() => isTold = false);
-        foreach (var handle in handles)
+        foreach (var handle in mirrors.Handles)
             ChannelRelay
                 .On(handle.OnDeselectByInteractor)
                 .Where(_ => plant.IsInSunlight && failures.Add() && !isTold)

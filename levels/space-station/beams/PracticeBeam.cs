@@ -8,6 +8,8 @@ using static SpaceStation;
 /// <param name="fittings">What holds post, panel and windmill.</param>
 internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) : RoomPart(station)
 {
+    public BeamReflector Mirror { get; private set; } = null!;
+
     // Metres: from the end of the hand mirror's handle, and from the middle of the post's top.
     const float GLASS_HEIGHT = 0.2f,
         POST_SIZE = 0.15f;
@@ -22,7 +24,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var sun = beam.PlaceSun("Sunlight_Entry", fittings.Part("small_sun_place").Transform);
         var panelPlace = fittings.Part("small_panel_place").Transform;
         var handMirror = PlaceHandMirror(fittings.Part("hand_mirror_place").Transform, sun.Transform, panelPlace);
-        var mirror = beam.AddMirror(handMirror);
+        var mirror = Mirror = beam.AddMirror(handMirror);
         mirror._aimTolerance = HAND_TOLERANCE;
         mirror._Middle = Place("Glass", handMirror.Transform).Transform;
         mirror._Middle.LocalPosition = GLASS_HEIGHT * Vector3.UnitY;

@@ -14,6 +14,8 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     /// <summary>The mirrors, in the order in which they pass the light on.</summary>
     public BeamReflector[] Links { get; private set; } = [];
 
+    public SceneObject Panel { get; private set; } = null!;
+
     /// <summary>The dial and the wheel.</summary>
     public AnchoredInteractiveObject[] Handles { get; private set; } = [];
 
@@ -40,7 +42,8 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         );
         BeamLinks.Chain([sun, .. mirrors, panel]);
         // Whoever turns a mirror looks at it, and at what its light falls on.
-        panel.Object.Add(new KeepClear());
+        Panel = panel.Object;
+        Panel.Add(new KeepClear());
         mirrors[^1]._Delegates.OnRaycastHitUpdated = LastRayHit;
 
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [MirrorTurned] } });

@@ -45,7 +45,7 @@ internal sealed class SunLeaf : Component
     {
         foreach (var mirror in _Mirrors)
         {
-            if (mirror.Lights(_Plant._SolarPanelBlocker))
+            if (mirror.Lights(_Plant._SolarPanelBlocker.Object))
                 return mirror;
         }
 
