@@ -131,7 +131,7 @@ node(
                 ),
             ],
             rot=(0, 76, 0),
-            scale=1.1,  # on its side, for those who look up to it
+            scale=1.3,  # on its side, for those who look up to it
         ),
         glow(0.19, "#FFD27A", (0, 0, 0.02), (180, 0, 0), 0.4),
     ],

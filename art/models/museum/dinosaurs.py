@@ -1213,13 +1213,20 @@ def pterodactyl(ring):
     skin, horn = mat("#93CBDA", gloss=0.25, emit=0.16, rim=0.8), mat("#F4C35A", gloss=0.3)
     body = as_trim(
         lathe([(0, -0.42), (0.05, -0.36), (0.13, -0.1), (0.15, 0.1), (0.09, 0.3), (0.06, 0.36)], skin, rot=(-78, 0, 0), soft=5, seg=40),
-        # Visitors see it from below, before a dark ceiling.
-        ball(1, mat("#FBE9C8", gloss=0.2, emit=0.2), (0, 0.02, -0.035), (12, 0, 0), (0.118, 0.31, 0.125), 40),
+        # Visitors see it from below, and its egg before it.
+        ball(1, mat("#3F86A4", gloss=0.2, emit=0.2), (0, 0.02, -0.035), (12, 0, 0), (0.118, 0.31, 0.125), 40),
     )
     body = list(body)
     for s in (-1, 1):
         body += wing(s, skin)
-        body += as_trim(tube([(s * 0.07, -0.12, -0.08), (s * 0.085, -0.1, -0.2), (s * 0.06, -0.03, -0.25)], 0.016, horn, seg=6))
+        body += as_trim(
+            tube(
+                [(s * 0.07, -0.12, -0.08), (s * 0.14, -0.1, -0.2), (s * 0.145, -0.04, -0.32), (s * 0.09, -0.02, -0.41)],
+                lambda t: 0.02 - 0.008 * t,
+                horn,
+                seg=8,
+            )
+        )
     creature = node(
         "pterodactyl",
         body + [hang((0, 0), 0.12, 0.86)],
