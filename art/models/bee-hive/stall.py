@@ -76,8 +76,8 @@ counter += [
 
 # ---- behind the merchant: a board with the menu, and an awning
 BOARD = 4.72  # close to the wall, so that the merchant has room behind the counter
-back = [
-    rbox((0.08, 2.1, 2.3), mat("#7FA396", gloss=0.15), (BOARD, 6.6, 1.25), r=0.035, step=0.25),
+back = [  # the board ends on the skirting, with whose face its own is flush
+    rbox((0.08, 2.1, 2.18), mat("#7FA396", gloss=0.15), (BOARD, 6.6, 1.31), r=0.035, step=0.25),
     *(rbox((0.14, 0.12, 2.62), DARK, (BOARD, y, 1.31), r=0.04, step=0.3) for y in (5.57, 7.66)),
 ]
 shelf = [rbox((0.2, 0.94, 0.04), DARK, (BOARD - 0.1, 7.13, 1.95), r=0.015, step=0.2)]
