@@ -19,7 +19,7 @@ character = otto(
     seg=26,
     mittens=0,
 )
-LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#FFF3DC", alpha=0.4), mat("#7FA34A")
+LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#FFF6E6", alpha=0.7), mat("#7FA34A")
 SKIN = mat("#FFB67C", gloss=0.25, emit=0.56, rim=0.3)  # in the sun
 SLEEVE = "#FFE8C0"
 HAND = 0.88  # size
@@ -114,7 +114,7 @@ def veil(pleats=24):
     ensure_shade(gauze)
     for v, c in zip(gauze.data.vertices, gauze.data.color_attributes["Col"].data):
         way = math.atan2(v.co.y, v.co.x)
-        c.color = (1, 1, 1, (0.4, 1)[round(way * pleats / math.pi) % 2] * (1 - 0.85 * smoothstep(0.3, 0.9, math.sin(way))))
+        c.color = (1, 1, 1, (0.6, 1)[round(way * pleats / math.pi) % 2] * (1 - 0.85 * smoothstep(0.3, 0.9, math.sin(way))))
     return gauze
 
 
