@@ -134,7 +134,7 @@ def half_disc(r):
 # A rug in the one cool colour of the hall, on which gold and red stand out.
 COOL = mat("#2B5D6B", gloss=0.1)
 rug = [plate(half_disc(2.2), 0.012, mat("#F0B65A", gloss=0.3), (0, 11.5, 0.006), (0, 0, 0), b=0.004, cell=0.3)]
-rug += [cutout(half_disc(r), m, (0, 11.5, 0.013 + 0.001 * i), (0, 0, 0)) for i, (r, m) in enumerate(((2.14, COOL),))]
+rug.append(cutout(half_disc(2.14), COOL, (0, 11.5, 0.013), (0, 0, 0)))
 rug += [
     cutout(hexagon(0.07), mat("#F0B65A", gloss=0.3), (1.96 * math.cos(a), 11.5 + 1.96 * math.sin(a), 0.0145), (0, 0, 57.3 * a))
     for a in np.linspace(math.pi, 2 * math.pi, 23)[2:-2]

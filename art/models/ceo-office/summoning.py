@@ -27,12 +27,6 @@ HEIGHT, DISH = 0.92, 0.028
 SOCKETS, RESULT, BALL, SCROLL = ((0.44, 0.14), (0.19, 0.14)), (0.42, -0.1), (-0.34, 0.04), (0.02, -0.17)
 
 
-def star(r, at=(0, 0)):
-    return [
-        (at[0] + s * math.sin(a), at[1] + s * math.cos(a)) for a, s in ((-math.pi * k / 5, r * (0.5 if k % 2 else 1)) for k in range(10))
-    ]
-
-
 def arrowhead(start, end, share, material):
     """On the way from one place of the table to another."""
     (x, y), turn = (start[i] + (end[i] - start[i]) * share for i in (0, 1)), math.atan2(end[1] - start[1], end[0] - start[0])
@@ -76,7 +70,7 @@ def table():
             soft=2,
             seg=36,
         ),
-        cutout(star(0.07), mat("#FFF3C4", emit=1, flat=True), (rx, ry, HEIGHT + DISH + 0.0012), (0, 0, 0)),
+        cutout(star_outline(0.07), mat("#FFF3C4", emit=1, flat=True), (rx, ry, HEIGHT + DISH + 0.0012), (0, 0, 0)),
         *(arrowhead(at, RESULT, 0.47, mat("#FFC94A", emit=1, flat=True)) for at in SOCKETS),
     ]
     # A claw foot for the ball.
@@ -213,7 +207,7 @@ def scroll(o):
     parts += [cutout([(a - 0.11, b - 0.098) for a, b in line], mat(PLAYER, flat=True), (0, -0.002, 0)) for line in glove]
     parts += [
         cutout([(a + 0.11, b - 0.128) for a, b in circle(0.042, 24)], mat("#E0A030", flat=True), (0, -0.0008, 0)),
-        cutout(star(0.032, (0.11, -0.128)), mat("#FFF3C4", flat=True), (0, -0.0014, 0)),
+        cutout(star_outline(0.032), mat("#FFF3C4", flat=True), (0.11, -0.0014, -0.128)),
     ]
     parts += [cutout([(-0.014, -0.143), (0.016, -0.128), (-0.014, -0.113), (-0.006, -0.128)], ink, (0, -0.0012, 0))]
     rod = -sheet_h / 2

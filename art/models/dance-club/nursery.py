@@ -49,10 +49,7 @@ def moon(r, at=(0, 0, 0), rot=(90, 0, 0)):
 
 def star(r, at=(0, 0, 0), rot=(90, 0, 0), colour=MOON):
     return plate(
-        [
-            ((r if k % 2 == 0 else 0.5 * r) * math.sin(math.pi * k / 5), (r if k % 2 == 0 else 0.5 * r) * math.cos(math.pi * k / 5))
-            for k in range(10)
-        ],
+        star_outline(r),
         0.025,
         mat(colour, gloss=0.4, emit=0.35),
         at,

@@ -40,13 +40,6 @@ def paper(outline, colour, x=0, z=0, out=0.004):
     return cutout(outline, mat(colour), (x, -out, z))
 
 
-def star(r, inner=0.5):
-    return [
-        ((r if i % 2 == 0 else r * inner) * math.sin(-i * math.pi / 5), (r if i % 2 == 0 else r * inner) * math.cos(i * math.pi / 5))
-        for i in range(10)
-    ]
-
-
 def crescent(r):
     outer = [(r * math.cos(a), r * math.sin(a)) for a in np.radians(np.linspace(60, 300, 16))]
     return outer + [(r * (0.5 + 0.866 * math.cos(a)), r * 0.866 * math.sin(a)) for a in np.radians(np.linspace(270, 90, 12))[1:-1]]
@@ -146,7 +139,7 @@ def sky():
         )
     ):
         with wall(side, along, z, roll=25 * i):
-            paper(star(0.07 + 0.02 * (i % 3)), BUTTER)
+            paper(star_outline(0.07 + 0.02 * (i % 3)), BUTTER)
     with wall("east", -2.65, 1.03):
         for i, colour in enumerate(PASTELS):
             paper(half_sun(0.84 - 0.11 * i, 0.95 - 0.11 * i, 24), colour)

@@ -177,8 +177,7 @@ def corner(start, end):
 
 rim += reflection([(-0.315, 0.03), *corner(180, 90), (-0.13, 0.23), (-0.07, 0.23)][::-1], 0.024)
 rim += reflection([(x, 0.23) for x in np.linspace(0.03, -0.02, 8)], 0.016)
-star = [(r * math.sin(a), r * math.cos(a)) for r, a in zip([0.034, 0.018] * 5, np.linspace(0.25, 0.25 - 2 * math.pi, 10, endpoint=False))]
-rim.append(cutout(star, mat("#FFC94A", flat=True), (-0.368, -0.0265, UP - 0.266)))  # a sticker
+rim.append(cutout(star_outline(0.034, turn=-14), mat("#FFC94A", flat=True), (-0.368, -0.0265, UP - 0.266)))  # a sticker
 door = node("screen_door", about(rim), turned(SCREEN, -0.315, HINGE), parent=television, reach=0.1)
 N = 12
 bulge = mesh(

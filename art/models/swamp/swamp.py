@@ -1266,8 +1266,7 @@ def bank_stones():
 
 
 def star(x, y, r, colour, turn):
-    line = [(r * k * math.cos(a), r * k * math.sin(a)) for a, k in zip(np.linspace(0, 2 * math.pi, 10, endpoint=False), (1, 0.42) * 5)]
-    line = smooth_line(line, 3, closed=True)
+    line = smooth_line(star_outline(r, 0.42, turn=-90), 3, closed=True)
     V = [(0, 0, 0.3 * r)] + [(0.5 * u, 0.5 * v, 0.2 * r) for u, v in line] + [(u, v, 0) for u, v in line]
     n = len(line)
     F = [(0, 1 + i, 1 + (i + 1) % n) for i in range(n)] + [(1 + i, 1 + n + i, 1 + n + (i + 1) % n, 1 + (i + 1) % n) for i in range(n)]
