@@ -9,7 +9,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat("#1E2138", gloss=0.3)
-HOUSING, SLOT, KNOB = mat("#8FA9B8", gloss=0.3), mat("#14172B"), mat(TOUCH, gloss=0.85, rim=0.55)
+HOUSING, SLOT, KNOB = mat("#8FA9B8", gloss=0.3), mat("#14172B"), for_hands()
 PINK, PURPLE = mat("#FF5FA8", emit=0.55), mat("#8A4A86", emit=0.35)  # the club, the museum
 DECKS = "#8FCFD2", "#F2B9A6", "#F7D58B", "#A9D3A0"  # sink, tub, window, toilet, as in the bathroom
 MODEL_AT, MODEL_TILT, MODEL_SIZE = 0.74, 12, 1.1  # over the panel's middle; it looks down at the player

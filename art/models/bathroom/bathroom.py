@@ -27,7 +27,7 @@ ROUND_END = ("#F6C9A0", "#D9826E", 0.36), ("#FFE9C4", "#F0A78C", 0.48), ("#FBD9A
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#3B3263", gloss=0.4)  # dark, so that the tap and its stream stand out
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
-    mat(TOUCH, gloss=0.85, rim=0.55),
+    for_hands(),
     mat(INK, gloss=0.45),
     mat("#E4695A", gloss=0.5),
     mat("#2F8F93", gloss=0.6, rim=0.2),

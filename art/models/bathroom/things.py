@@ -120,7 +120,7 @@ def gear():
             ((r * math.cos(a + d)), (r * math.sin(a + d)))
             for r, d in ((0.064, -0.26), (0.083, -0.17), (0.086, 0), (0.083, 0.17), (0.064, 0.26))
         ]
-    orange = mat(TOUCH, gloss=0.7, rim=0.45)
+    orange = for_hands()
     o = node(
         "elevator_gear",
         [

@@ -102,7 +102,7 @@ def drum():
     node("lid", lid, (0, r, h + 0.006), parent=o, reach=0.01)  # a solid one would kick the drum over as it opens
     cap = node(
         "button_cap",
-        [lathe([(0.022, -0.004), (0.023, 0.006), (0.018, 0.015), (0, 0.017)], mat(TOUCH, gloss=0.85, rim=0.55), soft=1, seg=22)],
+        [lathe([(0.022, -0.004), (0.023, 0.006), (0.018, 0.015), (0, 0.017)], for_hands(), soft=1, seg=22)],
         (0, 0, h + 0.015),
         parent=o,
         reach=0.01,

@@ -217,7 +217,7 @@ def scroll(o):
     ]
     parts += [
         tube([(0, -0.004, rod), (0, -0.006, rod - 0.035)], 0.0035, BRASSY, seg=5),
-        plate(rrect(0.062, 0.085, 0.016, 4), 0.01, mat(TOUCH, gloss=0.85, rim=0.55), (0, -0.008, rod - 0.075), b=0.004, cell=9),
+        plate(rrect(0.062, 0.085, 0.016, 4), 0.01, for_hands(), (0, -0.008, rod - 0.075), b=0.004, cell=9),
         *as_trim(plate(rrect(0.046, 0.068, 0.01, 3), 0.002, PIPING, (0, -0.0135, rod - 0.075), b=0.0005, cell=9)),
         *sign("battery", 0.054, (0, -0.0148, rod - 0.075)),
     ]
@@ -287,7 +287,7 @@ def safe():
     grip = scallop(
         lathe(
             [(0.054, -0.004), (0.06, 0.006), (0.058, 0.022), (0.046, 0.034), (0.02, 0.037), (0, 0.037)],
-            mat(TOUCH, gloss=0.85, rim=0.55),
+            for_hands(),
             soft=2,
             seg=54,
         ),

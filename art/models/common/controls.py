@@ -11,7 +11,7 @@ from kit import *
 reset()
 SOCKET, SLOT = mat(INK, gloss=0.45), mat("#14172B")
 HOUSING, BRASSY = mat("#8FA9B8", gloss=0.3), mat(BRASS, gloss=0.9, metal=1)
-KNOB, PALE, AMBER = mat(TOUCH, gloss=0.85, rim=0.55, emit=0.45), mat(CREAM, gloss=0.4), mat("#FFC247", emit=1.15, flat=True)
+KNOB, PALE, AMBER = for_hands(), mat(CREAM, gloss=0.4), mat("#FFC247", emit=1.15, flat=True)
 
 
 def hoop(r, t, material, z, seg=32):
@@ -160,7 +160,7 @@ def scanner():
         plate(
             rrect(0.40, 0.54, 0.17, 7),
             0.05,
-            mat(TOUCH, gloss=0.8, rim=0.5),
+            for_hands(),
             (0, -0.06, 0),
             b=0.02,
             hole=rrect(0.32, 0.46, 0.13, 7)[::-1],

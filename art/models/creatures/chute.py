@@ -6,7 +6,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5)
-ENAMEL, QUILT, GRIP = mat("#6FA3C0", gloss=0.6, rim=0.2), mat("#F2C6C0", gloss=0.1), mat(TOUCH, gloss=0.7, rim=0.4)
+ENAMEL, QUILT, GRIP = mat("#6FA3C0", gloss=0.6, rim=0.2), mat("#F2C6C0", gloss=0.1), for_hands()
 HEIGHT, TILT, MOUTH = 1.1, 38, 0.14  # the lid's middle; degrees by which it faces forward of up; the opening's radius
 HATCH = dict(at=(0, 0, HEIGHT), rot=(-TILT, 0, 0))  # in the hatch's own space, Z points out and -Y is its upper edge
 PIPE = (0, -0.075)

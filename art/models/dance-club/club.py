@@ -1442,7 +1442,7 @@ def plumbing():
                     (0.018, 0.04),
                     (0, 0.041),
                 ],
-                mat(TOUCH, gloss=0.8, rim=0.5),
+                for_hands(),
                 (0.16, 0, 0.045),
                 soft=2,
                 seg=32,

@@ -88,7 +88,7 @@ def canister():
     hull(o, ((0.056, 0), (0.056, 0.16), (0.022, 0.222)), "Metal_Light")
     spot("canister_nozzle", (0, 0.074, 0.208), parent=o)
     mount = spot("canister_mount", (0, -0.094, 0.15), (90, 0, 0), parent=o)
-    knob = mat(TOUCH, gloss=0.85, rim=0.55)
+    knob = for_hands()
     valve = node(
         "canister_valve",
         [

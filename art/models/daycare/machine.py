@@ -120,7 +120,7 @@ def machine():
     spot("machine_light", (0, -0.3, MOUTH_Z), parent=body)
     for s, side in ((-1, "left"), (1, "right")):
         grip = [
-            tube([(-0.06, -REACH, 0), (0.06, -REACH, 0)], 0.02, mat(TOUCH, gloss=0.85, rim=0.55), seg=12),
+            tube([(-0.06, -REACH, 0), (0.06, -REACH, 0)], 0.02, for_hands(), seg=12),
             *(
                 tube(
                     [

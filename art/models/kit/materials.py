@@ -62,3 +62,8 @@ def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, f
 
 def is_transparent(m):
     return bool(m and "look" in m and (m["look"]["alpha"] < 1 or m["look"]["glass"]))
+
+
+def for_hands():
+    """The material of buttons, knobs and handles. It shines a little, or in the dark it would be brown instead of orange."""
+    return mat(TOUCH, gloss=0.85, rim=0.55, emit=0.3)

@@ -45,7 +45,7 @@ def bell():
     foot = thing("bell", 0.5, [cylinder(0.098, 0.026, DARK, seg=32)])
     dome = node(
         "bell_dome",
-        [lathe([(0.083, -0.002), (0.085, 0.016), (0.069, 0.06), (0.036, 0.083), (0, 0.088)], mat(TOUCH, gloss=1, rim=0.5), soft=4, seg=32)],
+        [lathe([(0.083, -0.002), (0.085, 0.016), (0.069, 0.06), (0.036, 0.083), (0, 0.088)], for_hands(), soft=4, seg=32)],
         (0, 0, 0.026),
         parent=foot,
         reach=0.08,

@@ -106,7 +106,7 @@ def body():
 def knob(name, parent=None, at=(0, 0, 0), rot=(0, 0, 0)):
     """Its pointer is at +Y, its axis along +Z."""
     parts = [
-        scallop(cylinder(0.03, 0.034, mat(TOUCH, gloss=0.85, rim=0.5), b=0.007, seg=30), 8, 0.08),
+        scallop(cylinder(0.03, 0.034, for_hands(), b=0.007, seg=30), 8, 0.08),
         *as_trim(
             plate(
                 [(-0.008, -0.014), (0.008, -0.014), (0.006, 0.024), (0, 0.04), (-0.006, 0.024)],

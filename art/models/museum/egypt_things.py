@@ -6,7 +6,7 @@ from kit import *
 
 reset()
 GOLD, BRASSY, DARK = mat("#EDB84A", gloss=0.9, metal=0.7, rim=0.2), mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.5)
-KNOB, STONE, WHITE = mat(TOUCH, gloss=0.85, rim=0.55), mat("#E9D5AE", gloss=0.2), mat("#FFFFFF", gloss=0.5)
+KNOB, STONE, WHITE = for_hands(), mat("#E9D5AE", gloss=0.2), mat("#FFFFFF", gloss=0.5)
 LAYER, SIDE = 0.245, 0.125  # height and half width of a layer of the artifact
 
 

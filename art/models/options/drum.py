@@ -18,7 +18,7 @@ BRASSY, SOCKET, SLOT = mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.45), mat
 PAPER, INLAY, KNOB, CAP = (
     mat("#F3E6CC", gloss=0.1),
     mat("#F0D9B4", gloss=0.1),
-    mat(TOUCH, gloss=0.85, rim=0.55),
+    for_hands(),
     mat("#FFFFFF", gloss=0.7, rim=0.4),
 )
 FACING = (90, 0, 0)  # turns a part's +Z towards the reader

@@ -10,7 +10,7 @@ TEAL, ENAMEL, TOP, GRIP = (
     mat("#2F6B6B", gloss=0.4),
     mat("#8FCFD2", gloss=0.7, rim=0.2),
     mat("#EDD8BA", gloss=0.6),
-    mat(TOUCH, gloss=0.8, rim=0.5),
+    for_hands(),
 )
 SLUSH, FROTH, STREAK = "#FF6FB0", "#FFC2DE", mat("#FFFFFF", alpha=0.6, flat=True)
 WALL, COUNTER, AXIS = -0.4, 0.95, -0.17  # y, z, and the tank's y

@@ -164,7 +164,7 @@ def memory_toy():
     for x, y in places:
         face += as_trim(
             disc(0.057, 0.006, DARK, (x, y, 0.003), b=0.002, seg=24),
-            torus((x, y, 0.009), 0.05, 0.0035, mat(TOUCH, gloss=0.8, rim=0.5), n=24),
+            torus((x, y, 0.009), 0.05, 0.0035, for_hands(), n=24),
         )
     rounds = [(x, -0.134) for x in (0.033, 0, -0.033)]
     face += as_trim(*(torus((x, y, 0.007), 0.0135, 0.0025, BRASSY, n=16) for x, y in rounds))

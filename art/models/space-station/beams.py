@@ -9,7 +9,7 @@ from kit import *
 
 reset()
 STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
-KNOB, SILVER = mat(TOUCH, gloss=0.85, rim=0.55), mat("#DCEBFA", gloss=1, rim=0.6)
+KNOB, SILVER = for_hands(), mat("#DCEBFA", gloss=1, rim=0.6)
 SUNNY = mat("#FFF3C0", emit=1.1)
 HEIGHT = 2.6
 MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)  # x, y and the yaw, clockwise, at which the light is passed on

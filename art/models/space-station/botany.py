@@ -10,7 +10,7 @@ from kit.furniture import plant as potted_plant
 
 reset()
 STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
-HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
+HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), for_hands(), "#6B4436"
 PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 STALK, RIDGE, FOLIAGE = "#4A22A0", "#8A5CF0", "#7E2CC8"  # violet stands out from the green slime behind it
 LID_SIDE = 80  # degrees from the window

@@ -537,7 +537,7 @@ def console():
     node("compartment_clamp", bail, (x, by, z + 0.01), (0, -62, 0), reach=0.03)  # lies back, and swings over the battery
     grip = [
         rbox((0.07, 0.05, 0.05), BRASSY, (0.02, 0, 0), r=0.012),
-        tube([(0.07, -0.07, 0), (0.07, 0.07, 0)], 0.021, mat(TOUCH, gloss=0.7, rim=0.45), seg=12),
+        tube([(0.07, -0.07, 0), (0.07, 0.07, 0)], 0.021, for_hands(), seg=12),
     ]
     handle = node("reactor_handle", grip, (x, hy, z + 0.1), reach=0.03)
     collider("box", (0.05, 0.17, 0.05), (0.07, 0, 0), parent=handle, surface="Metal_Light")

@@ -386,7 +386,7 @@ def lamp():
         [glow(0.75, "#FFC45A", (0, 0.02, 0), (90, 0, 0), 0.7), glow(0.2, "#FFF0B8", (0, 0.0, -0.03), (90, 0, 0), 0.9)],
         parent=o,
     )
-    knob = mat(TOUCH, gloss=0.85, rim=0.55)
+    knob = for_hands()
     rim = [tube([(0, 0, z), (0.262, 0, z)], 0.011, BRASSY, seg=6) for z in (-0.185, 0.185)] + [
         tube([(x, 0, -0.185), (x, 0, 0.185)], 0.011, BRASSY, seg=6) for x in (0, 0.262)
     ]

@@ -6,7 +6,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.4), mat(INK, gloss=0.4)
-KNOB, AMBER = mat(TOUCH, gloss=0.85, rim=0.55), mat("#FFC247", emit=1.15, flat=True)
+KNOB, AMBER = for_hands(), mat("#FFC247", emit=1.15, flat=True)
 LYING, ON_WALL = (-62, 0, 0), (90, 0, 0)
 FRONT, FACE = -0.15, 0.16  # y of the controls on the bench, and of the console's face
 LIFT, WHEEL, SHOE, SLIDES = -0.52, -0.19, 0.17, 0.5  # x

@@ -6,7 +6,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.4), mat(INK, gloss=0.4)
-TEAL, KNOB, MINT = mat("#2F6B6B", gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), mat(SNAP, emit=1, flat=True)
+TEAL, KNOB, MINT = mat("#2F6B6B", gloss=0.4), for_hands(), mat(SNAP, emit=1, flat=True)
 
 
 def basin():

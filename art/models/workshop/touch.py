@@ -6,7 +6,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.4), mat(INK, gloss=0.4)
-KNOB, AMBER = mat(TOUCH, gloss=0.85, rim=0.55), mat("#FFC247", emit=1.15, flat=True)
+KNOB, AMBER = for_hands(), mat("#FFC247", emit=1.15, flat=True)
 LYING = (-62, 0, 0)
 GRID, CUSHION, NEST, BALL = (0, -0.16), (-0.56, -0.22), (0.56, -0.22), (0.56, 0.2)
 CELLS = [(GRID[0] + 0.16 * (column - 1.5), GRID[1] + 0.16 * (row - 0.5)) for row in range(2) for column in range(4)]
