@@ -168,7 +168,7 @@ internal sealed partial class Hive
             Angle = Shifts.IsOvertime ? 360 : 110,
             InnerAngle = 70,
         };
-        // It goes along when he bends over the hive. By day it leaves the hall as it is.
+        // The light goes along with the keeper's head when he bends over the hive. By day it doesn't reach the hall.
         Place("Light from the hive", keeper._BodyRefs._Head!, light).Transform.Position = place.PointToWorld(new Vector3(0, 4.6f, 3.4f));
         light.AimAt(new Vector3(0, 0.25f, 0));
 
@@ -270,7 +270,7 @@ internal sealed partial class Hive
         // In the cabin's doorway, for whoever has just arrived: the other one would lie over its frame.
         var arrival = Place("Keeper's bubble on arrival").Transform;
         arrival.LocalPosition = new Vector3(1.9f, 4.15f, 9.6f);
-        // He jumps up when the knights come, and has the comb beside him.
+        // The keeper jumps up when the knights come, with the comb beside his face.
         var below = Place("Keeper's bubble during the chase").Transform;
         below.LocalPosition = new Vector3(0, 4.2f, 10.4f);
         // The keeper's face is so broad that a tail from the mouth would lie across a cheek.

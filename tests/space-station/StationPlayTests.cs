@@ -384,7 +384,7 @@ public sealed class StationPlayTests
         static IEnumerable<string> Said() => ((string[])["Station_PlantSunlit_Line", "Station_PlantAdvice_Line"]).Where(Visit.IsSaid);
     }
 
-    /// <summary>Its light reaches through the doorway, but gives no power there.</summary>
+    /// <summary>The toy's light reaches through the doorway, but gives no power there.</summary>
     [Fact]
     public void The_station_says_whose_the_mirror_is_that_lights_its_panel()
     {

@@ -40,7 +40,7 @@ internal sealed class MirrorRemarks(
         RemarkOnToyMirror();
     }
 
-    /// <summary>Whoever takes it to the station's mirrors, or throws the toy's light on the station's panel, gets no power.</summary>
+    /// <summary>For whoever takes the toy's mirror to the station's own, or throws the toy's light on the station's panel: neither gives power.</summary>
     void RemarkOnToyMirror()
     {
         voice.Remark(BeamChannels.HandMirrorReturned, "ToyMirrorBack");
