@@ -3,7 +3,7 @@ internal static class HintOperator
 {
     /// <param name="name">Tells the channels of several operators apart.</param>
     /// <param name="grille">The grille faces against this locator's Z axis.</param>
-    /// <param name="called">Starts or ends a call. To an operator who offers a hint, it says yes.</param>
+    /// <param name="called">Starts or ends a call.</param>
     /// <param name="lobbyAsked">Has the operator ask whether to go back to the hub.</param>
     public static TextHintController Place(
         string name,
@@ -13,8 +13,7 @@ internal static class HintOperator
         BasicEventData? lobbyAsked = null
     )
     {
-        var (toggled, opened, typing, typed, closed) = (
-            Channel($"{name}_CallToggled"),
+        var (opened, typing, typed, closed) = (
             Channel($"{name}_CallOpened"),
             Channel($"{name}_Typing"),
             Channel($"{name}_Typed"),
@@ -46,7 +45,7 @@ internal static class HintOperator
             }
         );
 
-        var hints = SpeakerAt(bubble, grille)
+        return SpeakerAt(bubble, grille)
             .Place(
                 $"{name}_Operator",
                 new TextHintController
@@ -56,7 +55,7 @@ internal static class HintOperator
                     _activeBGSound = "Operator_Line_Loop",
                     _callStartSound = "Operator_Ring",
                     _callEndSound = "Operator_HangUp",
-                    _toggleEvent = toggled,
+                    _toggleEvent = called,
                     _lobbyButtonEvent = lobbyAsked,
                     _delegates =
                     {
@@ -67,14 +66,6 @@ internal static class HintOperator
                     },
                 }
             );
-        ChannelRelay
-            .On(called)
-            .Call(() =>
-            {
-                if (!hints.TryAcceptHint())
-                    toggled.Invoke();
-            });
-        return hints;
     }
 
     /// <summary>Has a placed operator speak a tree too: in the same bubble and voice, and with the same lips.</summary>

@@ -85,19 +85,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         }
     }
 
-    /// <summary>Says yes to the operator who has asked whether a hint is wanted. False if that isn't the question.</summary>
-    public bool TryAcceptHint()
-    {
-        if (
-            _step is not (HintMessageStep.Greeting or HintMessageStep.FollowUp)
-            || _textBox is not { IsClosing: false, Type: TextBox.MessageType.YesOrNo } question
-        )
-            return false;
-
-        question.ChooseYesOrNo(yes: true);
-        return true;
-    }
-
     public void StartLobbyAsk() => StartCall(HintMessageStep.ReturnToLobby);
 
     /// <summary>Also hangs up a call that is still ringing.</summary>

@@ -30,21 +30,15 @@ public sealed class OperatorTests
     }
 
     [Fact]
-    public void Another_pull_on_HELP_says_yes_to_the_operators_questions_and_then_hangs_up()
+    public void A_second_pull_on_HELP_ends_the_call_also_at_a_question()
     {
         using var visit = Visit.To<Hub>("Elevator");
         var player = new DeskPlayer(visit);
-        foreach (var term in (string[])["Operator_Hint_Intro_01", "Hub_Hint_WinKey_Vague"])
-        {
-            player.Drag("lever_big_arm", 0, 300);
-            visit.UntilSaid(term);
-        }
+        player.Drag("lever_big_arm", 0, 300);
+        visit.UntilSaid("Operator_Hint_Intro_01");
 
-        player.Continue();
-        visit.UntilSaid("Operator_Hint_More_02");
         player.Drag("lever_big_arm", 0, 300);
-        visit.UntilSaid("Hub_Hint_WinKey_Specific");
-        player.Drag("lever_big_arm", 0, 300);
+
         visit.Until(() => !visit.Find<TextHintController>().IsActive, seconds: 3);
     }
 
