@@ -180,11 +180,14 @@ public sealed class OptionsRoomTests
     }
 
     [Fact]
-    public void A_stinger_is_not_heard_in_the_room()
+    public void A_stinger_is_not_heard_in_the_room_also_if_it_was_raised_twice()
     {
         using var visit = Visit.To<Workshop>("Workshop_Light");
         visit.Wait(5);
-        new SceneObject("Stinger").Add(new StingerEventTrigger()).PlayStinger();
+        var stinger = new SceneObject("Stinger").Add(new StingerEventTrigger());
+        stinger.PlayStinger();
+        visit.Wait(0.2f);
+        stinger.PlayStinger();
         OptionsLoader.instance!.ToggleOptions();
         visit.Wait(1);
         Assert.DoesNotContain(Sound.Voices, static voice => voice.Group.Name.StartsWith("Stinger_"));

@@ -34,19 +34,20 @@ internal sealed class StingerEventTrigger : Component
         None = 1000,
     }
 
-    Voice? _voice;
-
     static Ducking SharedDucking => Run.Get<Ducking>();
+
+    string SoundGroup =>
+        _stingerOverride.Length > 0 ? _stingerOverride
+        : _stinger == Stinger.None ? ""
+        : $"Stinger_{_stinger}";
 
     public void PlayStinger()
     {
         if (Time.SinceLoad < _muteAfterLoad)
             return;
 
-        if (_stingerOverride.Length > 0)
-            StartRoutine(Play(_stingerOverride));
-        else if (Enum.IsDefined(_stinger))
-            StartRoutine(Play(_stinger == Stinger.None ? "" : $"Stinger_{_stinger}"));
+        if (_stingerOverride.Length > 0 || Enum.IsDefined(_stinger))
+            StartRoutine(Play(SoundGroup));
         else
             Log.Error($"Tried to play stinger {_stinger} but it isn't defined in the stinger library yet.", this);
     }
@@ -63,7 +64,16 @@ internal sealed class StingerEventTrigger : Component
         StopRoutines();
     }
 
-    void CutOff() => _voice?.FadeOut(CUT_OFF_TIME);
+    void CutOff()
+    {
+        // All of them, for a stinger that was raised again plays over the first.
+        var soundGroup = SoundGroup;
+        foreach (var voice in Sound.Voices)
+        {
+            if (voice.Group.Name == soundGroup)
+                voice.FadeOut(CUT_OFF_TIME);
+        }
+    }
 
     IEnumerator Play(string soundGroup)
     {
@@ -72,8 +82,7 @@ internal sealed class StingerEventTrigger : Component
         Music.Duck(_restoreMusicAfterPlaying ? _musicVolPercentage : 0, _musicFadeOutTime);
         try
         {
-            _voice = soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
-            yield return _voice;
+            yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
             // What has begun meanwhile is to be heard.
             if (!_restoreMusicAfterPlaying && Music.Voice == song && !VXMusicManager.IsInSceneChange)
                 Music.Stop();
