@@ -94,6 +94,13 @@ internal sealed class SoundSystem : IDisposable
         if (_isMixingOffline)
             WaitUntilDecoded();
 
+        // Before the mixer, which would else be told to stop a voice while the last step of its fade is still to be heard.
+        if (!IsPaused)
+        {
+            foreach (var voice in _voices)
+                voice.AdvanceFade();
+        }
+
         _mixer?.Sync(this);
         _pausedTicks = IsPaused ? _pausedTicks + 1 : 0;
         _output?.IsPaused = _pausedTicks > TICKS_TO_SILENCE;

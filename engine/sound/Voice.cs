@@ -237,6 +237,12 @@ public sealed class Voice : IWaitable
     /// <summary>Goes on with another clip, and loses no time between the two.</summary>
     internal void ContinueWith(SoundClip clip) => (Sample, Clip) = (Sample - Clip.Length, clip);
 
+    internal void AdvanceFade()
+    {
+        if (IsPlaying && !IsDelayed && _volume.Advance() && IsFadingOut)
+            Stop();
+    }
+
     internal void Advance()
     {
         FollowEmitter();
@@ -251,8 +257,6 @@ public sealed class Voice : IWaitable
 
         _ticksPlayed++;
         AdvancePlayhead();
-        if (_volume.Advance() && IsFadingOut)
-            Stop();
     }
 
     void AdvancePlayhead()

@@ -53,7 +53,7 @@ internal abstract class MixTable(string? folder)
             MinDistance = 1.6f,
             MaxDistance = 14,
             MusicDucking = 7,
-            FadeOutSeconds = 0.08f,
+            FadeOutSeconds = 0.12f,
         };
 
     protected static SoundPreset Ambience(string pattern) =>

@@ -104,6 +104,27 @@ public sealed class SoundTests : IDisposable
         Assert.True(fading.IsOver);
     }
 
+    [Fact]
+    public void Each_step_of_a_fade_is_heard_also_the_last()
+    {
+        var (whole, faded) = (Listen(fades: false), Listen(fades: true));
+        float[] steps = [0.75f, 0.5f, 0.25f, 0];
+        Assert.All(steps.Index(), step => Assert.Equal(step.Item, faded[step.Index] / whole[step.Index], 0.1f));
+
+        float[] Listen(bool fades)
+        {
+            var voice = Sound.Play("Drag_Wood_Loop")!;
+            Loudness(ticks: 10);
+            if (fades)
+                voice.FadeOut(4 / Time.Rate);
+
+            float[] levels = [Loudness(), Loudness(), Loudness(), Loudness()];
+            voice.Stop();
+            Loudness(ticks: 10);
+            return levels;
+        }
+    }
+
     [Theory]
     [InlineData(-2, 0, 0)]
     [InlineData(2, 0, 0)]

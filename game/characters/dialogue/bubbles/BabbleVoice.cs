@@ -1,12 +1,11 @@
 /// <summary>
-/// A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.
+/// A bubble's voice: it babbles while a line types, fades out with the syllable it is in, and measures its level for the speaker's mouth.
 /// Who begins while somebody else speaks is quieter until then.
 /// </summary>
 internal sealed class BabbleVoice : Component
 {
     const float MIN_RMS = 0.02f;
     const float NOISE_GATE = 0.05f; // of the peak
-    const float FADE_OUT_TIME = 0.035f; // seconds
     const float ASIDE = 0.3f; // the volume of who isn't listened to
     const float ASIDE_TIME = 0.15f; // seconds
 
@@ -41,7 +40,7 @@ internal sealed class BabbleVoice : Component
     public void Stop()
     {
         _routine?.Stop();
-        _voice?.Stop();
+        FadeOut();
         Finish();
     }
 
@@ -50,7 +49,7 @@ internal sealed class BabbleVoice : Component
     IEnumerator Babble(BurbleActorData actor)
     {
         yield return null;
-        _voice?.Stop();
+        FadeOut();
         IsPlaying = true;
         var loop = actor.UseLegacySystem ? null : actor.GetRandomVOLoop;
         _voice = loop is null ? null : VXAudioManager.PlaySound3DFollowTransform(loop.soundGroup, Transform, variationName: loop.variation);
@@ -74,25 +73,35 @@ internal sealed class BabbleVoice : Component
         {
             var typedAt = voice.Seconds;
             var end = loop.NextStartPoint(typedAt) ?? voice.Clip.Seconds;
+            var fadeStart = end - voice.Group.Preset.FadeOutSeconds;
             // A voice that has looped is past the end too.
             while (!voice.IsOver && voice.Seconds < end && voice.Seconds >= typedAt)
             {
+                if (voice.Seconds >= fadeStart)
+                    FadeOut();
+
                 Measure();
                 yield return null;
             }
 
-            voice.FadeOut(FADE_OUT_TIME);
+            FadeOut();
         }
 
         Finish();
     }
 
+    void FadeOut()
+    {
+        if (_voice is { IsFadingOut: false })
+            _voice.FadeOut();
+    }
+
     void Measure()
     {
-        if (_isAside != IsAnotherHeard())
+        if (_voice is { IsFadingOut: false } && _isAside != IsAnotherHeard())
         {
             _isAside = !_isAside;
-            _voice?.FadeTo(_isAside ? ASIDE : 1, ASIDE_TIME);
+            _voice.FadeTo(_isAside ? ASIDE : 1, ASIDE_TIME);
         }
 
         _rms = _voice is { IsPlaying: true } ? _voice.Level : 0;

@@ -574,6 +574,36 @@ public sealed class SpeechBubbleTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_voice_fades_out_soon_after_the_last_letter_also_if_the_next_line_begins(bool continues)
+    {
+        for (var line = 0; line < 8; line++)
+        {
+            var controller = Start(Tree.Say("A").Say("B"));
+            _visit.Until(() => Sound.Voices.Any(IsTrainer), seconds: 1);
+            var voice = Sound.Voices.Single(IsTrainer);
+            _visit.Until(() => !controller.IsTyping(), seconds: 5);
+            if (continues)
+                controller.TryAdvanceLine();
+
+            var volumes = new List<float> { voice.Volume };
+            while (!voice.IsOver && volumes.Count < Time.Rate)
+            {
+                _visit.Wait(1 / Time.Rate);
+                volumes.Add(voice.Volume);
+            }
+
+            Assert.InRange(volumes.Count / Time.Rate, 0.1f, 0.32f);
+            Assert.All(volumes.Zip(volumes.Skip(1)), static step => Assert.InRange(step.First - step.Second, 0, 0.15f));
+            controller.StopTextBox();
+            _visit.Wait(1);
+        }
+
+        static bool IsTrainer(Voice voice) => voice is { IsPlaying: true, IsFadingOut: false, Group.Name: "Babble_Trainer" };
+    }
+
     [Fact]
     public void Who_begins_while_another_speaks_is_quieter_until_then()
     {
