@@ -132,7 +132,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             // Both have to be heard over what they end.
             Control("Lever_Stop") with
             {
-                Decibels = 4,
+                Decibels = -1,
                 MinDistance = 1.6f,
             },
             Control("Selection_Continue") with
