@@ -155,6 +155,20 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
+    public void Power_that_was_added_by_no_source_is_saved()
+    {
+        StartGame("SpaceStation_Entry");
+        PowerChannels.SunlightReceived.Invoke(true);
+        Grid.AddPower(1);
+        Assert.Equal(2, Grid.CurrentStateIndex);
+
+        SaveAndLoad(whileStarting: static () => PowerChannels.SunlightReceived.Invoke(true));
+        Assert.Equal(2, Grid.CurrentStateIndex);
+        SaveAndLoad();
+        Assert.Equal(1, Grid.CurrentStateIndex);
+    }
+
+    [Fact]
     public void A_running_reactor_goes_on_after_a_load()
     {
         StartGame("SpaceStation_Keypad");

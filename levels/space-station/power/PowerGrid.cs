@@ -25,6 +25,11 @@ internal sealed class PowerGrid(SpaceStation station) : RoomPart(station)
             _fullPower = { _onActivated = PowerChannels.PowerFull },
             _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
         };
-        Place("Power grid").Add(Controller).Saved("SpaceStation_Power");
+        SaveObject.Persist(
+            Place("Power grid", Controller, Controller._Values),
+            "SpaceStation_Power",
+            new SavableStateMachine(),
+            new SavableValueTracker()
+        );
     }
 }

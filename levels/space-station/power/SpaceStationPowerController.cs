@@ -10,6 +10,8 @@ internal sealed class SpaceStationPowerController : StateMachine
     [SoundName]
     const string INCREASE_SOUND = "PowerLevel_Increase";
 
+    const string OWN_UNITS = "OwnUnits";
+
     internal required FloorData _SpaceStationFloorData;
 
     /// <summary>Opens <see cref="OnPowerAddedOrRemoved"/>.</summary>
@@ -20,12 +22,12 @@ internal sealed class SpaceStationPowerController : StateMachine
         _fullPower = new(Power.Full);
     internal readonly Delegates _Delegates = new();
 
+    /// <summary>Saved beside the state, which can't tell what came from the sources.</summary>
+    internal readonly ValueTracker _Values = new();
+
     PowerContributor[] _PowerContributors = [];
     Floor? _SpaceStationFloor;
     Voice? _powerLevelChangeSound;
-
-    // The units that come from no source: the level's own, and what has been added since.
-    int _ownUnits;
 
     // Until the level is restored, sources only say whether they contribute. The saved sum has them already.
     bool _hasCountedContributions,
@@ -42,6 +44,9 @@ internal sealed class SpaceStationPowerController : StateMachine
     public static VXCallback<int> OnPowerLevelUpdated => Run.Get<State>().PowerLevelUpdated;
 
     public Power CurrentPowerLevel => (Power)Math.Min(CurrentStateIndex, MAX_POWER_LEVEL);
+
+    /// <summary>The units that come from no source: the level's own, and what has been added since.</summary>
+    ValueTracker.Value OwnUnits => _Values.GetValue(_Values.AddValue(OWN_UNITS, 0))!;
 
     public override void SetState(int stateIndex)
     {
@@ -60,7 +65,7 @@ internal sealed class SpaceStationPowerController : StateMachine
 
     public void AddPower(int amount)
     {
-        _ownUnits += amount;
+        OwnUnits.intValue += amount;
         SetState(CurrentStateIndex + amount);
     }
 
@@ -74,7 +79,7 @@ internal sealed class SpaceStationPowerController : StateMachine
     public void CountContributions()
     {
         _hasCountedContributions = true;
-        var sum = _ownUnits + _PowerContributors.Sum(static source => source.CurrentAmount);
+        var sum = OwnUnits.intValue + _PowerContributors.Sum(static source => source.CurrentAmount);
         if (_hasAnnounced || sum != CurrentStateIndex)
             SetState(sum);
     }
@@ -100,12 +105,11 @@ internal sealed class SpaceStationPowerController : StateMachine
     protected override void OnStart()
     {
         var level = LevelManager.instance?.ActiveLevel;
-        if (_initialStateOverrides.FirstOrDefault(stateOverride => stateOverride.levelData == level) is not { } initial)
+        if (LoadedFromSave || _initialStateOverrides.FirstOrDefault(stateOverride => stateOverride.levelData == level) is not { } initial)
             return;
 
-        _ownUnits = initial.stateIndex;
-        if (!LoadedFromSave)
-            OverrideInitialState(initial.stateIndex);
+        OwnUnits.intValue = initial.stateIndex;
+        OverrideInitialState(initial.stateIndex);
     }
 
     protected override void OnDisable()
