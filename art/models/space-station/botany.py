@@ -543,18 +543,18 @@ def water():
 
 
 def wiper():
-    """Its arm points up, and turns about +Y."""
+    """Its arm points up, with the blade behind it."""
     made = node(
         "wiper_arm",
         [
-            cylinder(0.055, 0.05, BLUE, (0, 0.03, 0), (90, 0, 0), b=0.015, seg=20),
-            tube([(0, 0, 0.02), (0, -0.01, 0.5), (0, 0.03, 0.92)], 0.016, STEEL, seg=8),
-            rbox((0.03, 0.045, 1.44), DARK, (0, 0.045, 0.9), r=0.012, step=0.5),
-            ball(0.03, BRASSY, (0, 0.02, 0.9), seg=12),
+            cylinder(0.055, 0.05, BLUE, (0, -0.03, 0), (-90, 0, 0), b=0.015, seg=20),
+            tube([(0, 0, 0.02), (0, 0.01, 0.5), (0, -0.03, 0.92)], 0.016, STEEL, seg=8),
+            rbox((0.03, 0.045, 1.44), DARK, (0, -0.045, 0.9), r=0.012, step=0.5),
+            ball(0.03, BRASSY, (0, -0.02, 0.9), seg=12),
         ],
         reach=0.04,
     )
-    spot("blade", (0, 0.08, 0.87), parent=made)
+    spot("blade", (0, -0.08, 0.87), parent=made)
 
 
 def sunflower():

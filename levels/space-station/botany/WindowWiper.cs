@@ -7,12 +7,13 @@ internal sealed class WindowWiper(SpaceStation station, Transform window, Transf
     public override void Build()
     {
         const float GAZE = 35; // degrees
-        const float REST = -75; // degrees from upright: to the right, clear of the jar
+        const float REST = 75; // degrees from upright: to the player's right, clear of the jar
 
         When("SpaceStation_PlayerByWindow", AnyOf(PlayerAt(StationPlaces.Lab), PlayerAt(StationPlaces.Keypad))).Raises(PlayerFacesWindow);
         var gaze = When("SpaceStation_LooksAtWindow", LookingAt(window, GAZE)).ActiveWhile(PlayerFacesWindow);
         var arm = Model.Load(BOTANY).Place("wiper_arm", place);
-        arm.Transform.LocalRotation = Rotations.Euler(0, 0, REST);
+        // Its front is to the room.
+        arm.Transform.LocalRotation = Rotations.Euler(0, 180, REST);
         place.Object.Add(
             new WindshieldWiper
             {

@@ -1,7 +1,7 @@
 /// <summary>Wipes the goo off the window once it has power and the player looks at it.</summary>
 internal sealed class WindshieldWiper : Component, IPowerable
 {
-    const float SWING = 150; // degrees
+    const float SWING = -150; // degrees
 
     [SoundName]
     const string WIPE = "WindshieldWiper";
