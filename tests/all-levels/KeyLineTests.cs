@@ -18,7 +18,14 @@ public sealed class KeyLineTests
         "toy",
         "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little, hold RMB: hold it to that"
     )]
-    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold RMB): move it")]
+    // A dial is only moved by holding on to it, so a click there sets things down.
+    [InlineData(
+        "Bathroom_Sink",
+        "tap_cold",
+        "toy",
+        "toy",
+        "RMB: left hand: set it down, LMB: right hand: set it down, hold RMB: hold it to that"
+    )]
     [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull")]
     [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold RMB): pull")]
     // So is what one does with both hands.

@@ -66,14 +66,24 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         }
     }
 
-    IEnumerator<float> CreateRoutine() =>
-        gesture switch
+    IEnumerator<float> CreateRoutine()
+    {
+        // A hand that is still closing on a handle would take it along.
+        while (IsAtHandle(arm) || (UsesBothHands && IsAtHandle(OtherArm)))
+            yield return 0;
+
+        var moves = gesture switch
         {
             Gesture.ThumbsUp or Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, HandSigns.PoseOf(gesture)),
             Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
             Gesture.Clap => Clap(),
             _ => Throw(),
         };
+        while (moves.MoveNext())
+            yield return moves.Current;
+    }
+
+    static bool IsAtHandle(Arm arm) => AvatarHands.On(arm.IsRight) is { Held: not null, IsCarrying: false };
 
     IEnumerator<float> HoldSign(FingerPose fingers, AnchoredPose pose)
     {

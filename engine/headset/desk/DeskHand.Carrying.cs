@@ -7,6 +7,7 @@ internal sealed partial class DeskHand
     const float CONTACT_SPEED = 0.7f; // of a thing that meets a surface: enough to strike a match
     const float GENTLE_ACCELERATION = 22; // metres per second squared
     const float MOVE_TIMEOUT = 1; // seconds
+    const float MAX_WAY_TIME = 2; // seconds to or from somebody at arm's length
     const float SETTLE_SECONDS = 0.6f; // after taking, in which a thing may still grow or snap into the grip
     const float FLAT_TILT = 50; // degrees by which a flat thing is raised to be seen
     const float MIN_OFFSET = -0.2f; // metres nearer
@@ -471,7 +472,7 @@ internal sealed partial class DeskHand
             );
     }
 
-    /// <summary>Knocks on a button with the load, and stays on it while the mouse button is down.</summary>
+    /// <summary>Knocks on a button with the load.</summary>
     IEnumerator PushWith(CarriedThing load, GazeHit button)
     {
         const float GAP = 0.07f; // metres
@@ -491,7 +492,7 @@ internal sealed partial class DeskHand
         while (!arm.AreFingersSettled)
             yield return null;
 
-        for (var end = _time + MIN_SECONDS; Load == load && (_time < end || !arm.HasArrived || (IsButtonDown && !_isPressPending)); )
+        for (var end = _time + MIN_SECONDS; Load == load && (_time < end || !arm.HasArrived); )
         {
             arm.DartTo(ContactPose(load, Cap(), -PRESS_DEPTH), CONTACT_SPEED);
             yield return null;
@@ -518,7 +519,6 @@ internal sealed partial class DeskHand
     IEnumerator HoldOut(CarriedThing load)
     {
         const float SHOWING_TIME = 0.4f; // seconds
-        const float MAX_WAY_TIME = 2; // seconds
         const float GAP = 0.08f; // metres
         var (end, isThere) = (_time + MAX_WAY_TIME, false);
         while (_time < end && Load == load)

@@ -93,7 +93,7 @@ internal sealed partial class DeskHand
         }
 
         // What turns out to be fixed is held for as long as the button is down.
-        while (Avatar is { Held: not null, IsCarrying: false } && IsButtonDown)
+        while (IsAtHandle && IsButtonDown)
             yield return null;
     }
 
@@ -279,30 +279,21 @@ internal sealed partial class DeskHand
         return pose with { Position = centre + beside + normal * height };
     }
 
-    /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the gaze, or rests on top.</summary>
+    /// <summary>Lays the open palm on what the player looks at. A click pats it; in a long press the palm rests there.</summary>
     IEnumerator Touch()
     {
         const float HOVER_GAP = 0.07f; // metres
         var target = gaze.Target;
-        var isOnTop = AimedZone is { IsTouchedFromAbove: true };
-        var palmPlace = AimedZone?.PalmPlace;
-        if (palmPlace is { } place)
+        if (AimedZone?.PalmPlace is { } place)
             target = target with { Point = Headset.ToRoom(place), Normal = Vector3.UnitY };
-        else if (isOnTop)
+        else if (AimedZone is { IsTouchedFromAbove: true })
             target = target with { Point = GazeHit.SurfaceTowards(target.Collider!, Vector3.UnitY), Normal = Vector3.UnitY };
 
         yield return ReachOut(body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP), HOVER_GAP / 2, target);
         yield return Dart(body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
         yield return null;
         while (IsButtonDown && !_isPressPending)
-        {
-            // Beyond the edge of a thing the hand stays where it last touched.
-            target = gaze.Target.IsInteractable ? gaze.Surface : gaze.Target;
-            if (!isOnTop && palmPlace is null && IsInReach(target))
-                arm.MoveTo(Anchor.Room, body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
-
             yield return null;
-        }
 
         yield return Dart(arm.Pose with { Position = arm.Pose.Position + HOVER_GAP * arm.Pose.Up }, STROKE_SPEED);
     }

@@ -3,10 +3,14 @@ namespace Engine;
 // Working a lever, dial, slider or crank, with the mouse or with the wheel.
 internal sealed partial class DeskHand
 {
-    bool _isAtWheel;
+    /// <summary>The hand is at a handle only for the wheel.</summary>
+    public bool IsAtWheel { get; private set; }
 
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
+
+    /// <summary>What the hand has closed on is fixed.</summary>
+    bool IsAtHandle => Avatar is { Held: not null, IsCarrying: false };
 
     /// <summary>What a click does to the handle under the crosshair, if it does more than take hold.</summary>
     public string? HandleTerm
@@ -48,26 +52,24 @@ internal sealed partial class DeskHand
     /// The hand is at a handle only for the wheel, and a click takes it off there: the player looks at nothing else that a click is for.
     /// </summary>
     public bool LetsGoByClick =>
-        _isAtWheel && Drag is { } drag && (Click is ClickAction.None or ClickAction.Touch || gaze.Target.Owner == drag.Owner);
+        IsAtWheel && Drag is { } drag && (Click is ClickAction.None or ClickAction.Touch || gaze.Target.Owner == drag.Owner);
 
-    /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests.</summary>
-    public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
+    /// <summary>Whether the hand could take the handle.</summary>
+    public bool CanWork(GazeHit handle) => AimedPair is null && IsInReach(handle) && ChooseClickInReach(handle) == ClickAction.Work;
+
+    /// <summary>Takes a handle for the wheel to move it. It lets go when the wheel rests.</summary>
+    public void WorkByWheel(GazeHit handle, float notches) => Start(MoveByWheel(handle, notches));
 
     /// <summary>
-    /// Turns the wheel for the handle that the hand holds. Wherever the player looks, they want to see what it does there, unless they look at
-    /// another handle.
+    /// Turns the wheel for the handle that the hand holds. Returns false if it holds none, or waits at one that the wheel no longer means.
     /// </summary>
-    public void Scroll(float notches)
+    public bool Scroll(float notches)
     {
-        var isForOther =
-            !IsButtonDown
-            && gaze.Target is { IsHandle: true, IsInteractable: true } looked
-            && looked.Owner != Drag!.Owner
-            && IsInReach(looked);
-        if (isForOther)
-            WorkByWheel(notches);
-        else
-            Drag!.Scroll(notches);
+        if (Drag is not { } drag || (IsAtWheel && gaze.WheelHandle?.Owner != drag.Owner))
+            return false;
+
+        drag.Scroll(notches);
+        return true;
     }
 
     /// <summary>The loose thing that a valve or a lid is on. A click on the part means the whole.</summary>
@@ -117,22 +119,20 @@ internal sealed partial class DeskHand
         yield return FinishDrag(drag);
     }
 
-    IEnumerator WorkByWheel(GazeHit target, float notches)
+    IEnumerator MoveByWheel(GazeHit target, float notches)
     {
         const float PATIENCE = 1.5f; // seconds
         const float PATIENCE_AT_REST = 0.6f; // seconds, where the handle stays by itself
         const float PATIENCE_AT_VIEW = 4; // seconds
-        const float LOOKING_ELSEWHERE = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var view = drag.Owner.GetInParents<HandleView>();
         // It falls shut by itself, and the other hand is to put something in.
         var isLid = Seats.All.Exists(seat => IsBehind(drag.Owner, seat));
-        var direction = body.View.Forward;
-        gaze.KeepAsTarget(drag.Collider);
+        gaze.KeepForWheel(drag.Collider);
         drag.Scroll(notches);
-        _isAtWheel = true;
+        IsAtWheel = true;
         yield return Grip(drag);
-        while (drag.SecondsStill < Patience() && FollowDrag(drag))
+        while (drag.SecondsStill < Patience() && !gaze.HasLeftWheel && FollowDrag(drag))
         {
             if (_isPressPending)
             {
@@ -147,16 +147,13 @@ internal sealed partial class DeskHand
                     break;
 
                 // A long press goes on with the mouse.
-                (_isAtWheel, drag.IsParked) = (false, drag.IsStuck);
+                (IsAtWheel, drag.IsParked) = (false, drag.IsStuck);
                 yield return PullByMouse(drag);
                 yield break;
             }
 
             if (view.Live() is { } watched && drag.SecondsStill < PATIENCE)
-            {
                 gaze.Watch(watched, Time.UnscaledDelta);
-                direction = body.View.Forward;
-            }
 
             yield return null;
         }
@@ -164,8 +161,7 @@ internal sealed partial class DeskHand
         yield return FinishDrag(drag);
 
         float Patience() =>
-            Vectors.Angle(direction, body.View.Forward) >= LOOKING_ELSEWHERE ? PATIENCE_AT_VIEW
-            : drag.IsAtRest ? PATIENCE_AT_REST
+            drag.IsAtRest ? PATIENCE_AT_REST
             : isLid ? PATIENCE_AT_VIEW
             : drag.HasRests || view is null ? PATIENCE
             : PATIENCE_AT_VIEW;
@@ -238,7 +234,7 @@ internal sealed partial class DeskHand
     {
         const float TIMEOUT = 0.7f; // seconds
         Drag = null;
-        _isAtWheel = false;
+        IsAtWheel = false;
         for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp; )
             yield return null;
 

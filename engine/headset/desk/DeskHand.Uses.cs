@@ -55,6 +55,8 @@ internal sealed partial class DeskHand
             return FindUseOf(load);
         if (Worn is not null)
             return new(UseAction.TakeOff, Seat: Avatar!.Seat);
+        if (!IsEmpty)
+            return default;
         // A creature in hiding, which can't be taken yet, doesn't feel a palm either.
         if (
             gaze.Target.IsInteractable
@@ -184,9 +186,13 @@ internal sealed partial class DeskHand
                 * rotation;
 
         var turn = Quaternion.Conjugate(body.Torso.Rotation) * rotation;
-        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load && food.Live() is { IsActive: true }; )
+        // The mouth has its time once the food is there, from however far away it comes.
+        for (var end = _time + MAX_WAY_TIME + MOVE_TIMEOUT; _time < end && Load == load && food.Live() is { IsActive: true }; )
         {
             arm.MoveWithView(body, load.HandPoseFor(bite, body.View.ToParent(_mouth), body.Torso.Rotation * turn), STROKE_SPEED);
+            if (arm.HasArrived)
+                end = Math.Min(end, _time + MOVE_TIMEOUT);
+
             yield return null;
         }
     }

@@ -78,8 +78,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>A move or a gesture is steering the arm.</summary>
     public bool IsBusy => _move.Count > 0 || body.IsBusy(arm);
 
-    /// <summary>The hand holds and wears nothing, so it can make a sign or help the other.</summary>
-    public bool IsEmpty => Avatar?.Held is null && Worn is null;
+    /// <summary>
+    /// The hand holds and wears nothing, so it can make a sign or help the other. One that waits at a handle for the wheel lets go for that.
+    /// </summary>
+    public bool IsEmpty => (Avatar?.Held is null || IsAtWheel) && Worn is null;
 
     /// <summary>The seat that a click would put the load into.</summary>
     public ISeat? AimedSeat { get; private set; }
@@ -145,18 +147,32 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>Starts a move in place of the running one. It may yield null to wait a tick, or another move to wait for that.</summary>
     public void Start(IEnumerator move)
     {
-        Stop();
+        End();
         _move.Push(move);
+        LetGoOfHandle();
     }
 
     /// <summary>Ends the running move or sign. The hand keeps what it carries, and lets go of a handle.</summary>
     public void Stop()
     {
+        End();
+        LetGoOfHandle();
+    }
+
+    void End()
+    {
         _move.Clear();
         body.CancelSign(arm);
         Drag = null;
-        _isAtWheel = false;
+        IsAtWheel = false;
         _isUseForTwo = false;
+    }
+
+    /// <summary>Comes before anything else that the hand does, or the hand would take the handle along.</summary>
+    void LetGoOfHandle()
+    {
+        if (IsAtHandle)
+            _move.Push(LetGo());
     }
 
     /// <summary>Looks at what the game's hand holds, and works out what a click would do. Call first in each tick.</summary>
@@ -189,9 +205,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// Queues a press of the hand's button. It takes the last one's place, but different buttons are all pushed, in turn: a code may be
     /// entered faster than the hand moves.
     /// </summary>
-    public void Press()
+    public void Press() => Press((IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target);
+
+    void Press(GazeHit target)
     {
-        var target = (IsEmpty ? gaze.FindCarriedButton() : null) ?? gaze.Target;
         var last =
             _nextButtons.Count > 0 ? _nextButtons[^1]
             : _isPressPending ? PressedButton
@@ -207,8 +224,13 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         }
     }
 
-    /// <summary>The button was only pressed to say which hand's thing the use key means, so its release is no click.</summary>
-    public void KeepLoad() => _pressTime = float.NegativeInfinity;
+    /// <summary>The use or throw key has taken the place of the click that the hand's button began, so the release does nothing.</summary>
+    public void UseUpPress()
+    {
+        _isPressPending = false;
+        _nextButtons.Clear();
+        Stop();
+    }
 
     /// <param name="attention">
     /// What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.
@@ -365,8 +387,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         {
             if (gaze.Target.IsButton)
                 return ClickAction.Push;
-            // Whoever clicks a lever, or where a palm is wanted, doesn't mean to lay the load there.
-            if (TouchTerm is not null || (gaze.Target is { IsHandle: true, IsInteractable: true } && CarrierOf(gaze.Target) is null))
+            // Whoever clicks what a click works, or where a palm is wanted, doesn't mean to lay the load there.
+            if (TouchTerm is not null || (isForClick && gaze.Target.IsInteractable && CarrierOf(gaze.Target) is null))
                 return ClickAction.NoFreeHand;
         }
 
@@ -416,12 +438,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     IEnumerator? ClickMove() =>
         Click switch
         {
-            _ when PressedButton is { IsInteractable: true } button => Load is { } load ? PushWith(load, button)
+            _ when PressedButton is { IsInteractable: true } button => Load is { } load ? PushOnRelease(load, button)
             : button.IsButton ? Push(button)
             : WorkByMouse(button),
             ClickAction.Take => Take(gaze.Target),
             ClickAction.Fetch => Fetch(gaze.Target),
-            ClickAction.Push => Load is { } load ? PushWith(load, gaze.Target) : Push(gaze.Target),
+            ClickAction.Push => Load is { } load ? PushOnRelease(load, gaze.Target) : Push(gaze.Target),
             ClickAction.Work => WorkByMouse(gaze.Target),
             ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
             ClickAction.Point => Point(),
@@ -437,21 +459,39 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             or ClickAction.DoesNotFit
             or ClickAction.NoFreeHand
             or ClickAction.OpenFirst => PutOrApply(Load!),
-            ClickAction.PushWithOther => PassPressOn(),
+            ClickAction.PushWithOther => PassPressOn(Load!),
             ClickAction.Clench => Clench(),
             _ => CloseOnAir(),
         };
 
-    IEnumerator? PassPressOn()
+    /// <summary>With a full hand, a click counts when the button comes up: until then, the use or throw key may take its place.</summary>
+    IEnumerator AwaitRelease(CarriedThing load)
     {
-        Other.Press();
-        return null;
+        while (IsButtonDown && Load == load)
+        {
+            Carry(load);
+            yield return null;
+        }
+    }
+
+    IEnumerator PushOnRelease(CarriedThing load, GazeHit button)
+    {
+        yield return AwaitRelease(load);
+        yield return PushWith(load, button);
+    }
+
+    IEnumerator PassPressOn(CarriedThing load)
+    {
+        var target = gaze.Target;
+        yield return AwaitRelease(load);
+        if (Load == load)
+            Other.Press(target);
     }
 
     bool IsInFetchRange(GazeHit hit, IAvatarHand avatar) =>
         Vector3.Distance(body.ShoulderOf(arm), hit.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange;
 
-    bool IsInReach(GazeHit hit) => hit.Collider is not null && body.CanReach(arm, hit.Point);
+    public bool IsInReach(GazeHit hit) => hit.Collider is not null && body.CanReach(arm, hit.Point);
 
     /// <summary>Runs the move up to its next wait. Returns false once it has ended.</summary>
     bool StepMove()

@@ -127,7 +127,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         TurnTo(new Vector2(0, OPEN_PITCH));
         MakeRoom();
         // A use for two hands would wait for ever: the hand that helps holds the band from now on.
-        if (Worker.IsHelped)
+        if (Worker.IsHelped || Worker.IsAtWheel)
             Worker.Stop();
 
         holder.Start(HoldBand(pack, holder));
@@ -154,7 +154,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
         _isDrawPending |= input.WasPressed(DesktopAction.HandToFace) && Holder.Load is null;
         _fullWell = IsReady ? FindWell(pack, load: null) : null;
-        if (input.WasPressed(right.Button))
+        // With empty hands, the use key does what a click does.
+        if (input.WasPressed(right.Button) || (input.WasPressed(DesktopAction.Use) && left.Load is null && right.Load is null))
             Click(right);
         else if (input.WasPressed(left.Button))
             Click(left);
@@ -184,8 +185,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     {
         Holder.Stop();
         pack.Unhook();
-        if (Holder.Load is null)
-            Holder.Start(Holder.LetGo());
     }
 
     void Click(DeskHand hand)

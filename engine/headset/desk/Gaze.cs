@@ -14,9 +14,11 @@ internal sealed class Gaze(EmulatedBody body)
     const float SEAT_ASSIST = 3.5f,
         OWNER_ASSIST = 60;
 
-    // Degrees and metres by which the player leaves a handle that the wheel moves.
+    // Degrees by which the player looks beside a handle that the wheel moves, and by which they leave it to the wheel no longer.
     const float LOOKING_AWAY_AT_WHEEL = 2.5f,
-        LEAVING = 0.1f;
+        LEAVING_WHEEL = 15;
+
+    const float LEAVING = 0.1f; // metres by which the player leaves a handle
 
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
@@ -28,9 +30,10 @@ internal sealed class Gaze(EmulatedBody body)
     Vector2 _lookedAside;
     bool _isLookingBack;
 
-    // The handle that the wheel has moved, and where the player looked then.
+    // The handle that the wheel has moved, where the player stood then, and how far they have turned away from it since.
     Collider? _wheeledHandle;
-    (Vector3 Eye, Vector3 Direction) _viewAtWheel;
+    Vector3 _eyeAtWheel;
+    Vector2 _turnedFromWheel;
 
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
@@ -40,6 +43,14 @@ internal sealed class Gaze(EmulatedBody body)
     /// zone, what sits in a small vessel or a small fixed thing, else the surface.
     /// </summary>
     public GazeHit Target { get; private set; }
+
+    /// <summary>
+    /// What the wheel moves: the handle that the player means, or else the one that it has last moved, until the player has turned away.
+    /// </summary>
+    public GazeHit? WheelHandle => Target.IsHandle ? Target : FindWheeledHandle(LEAVING_WHEEL);
+
+    /// <summary>The player has turned away from the handle that the wheel moves.</summary>
+    public bool HasLeftWheel => _turnedFromWheel.Length() > LEAVING_WHEEL;
 
     (Vector3 Eye, Vector3 Direction) ViewInWorld
     {
@@ -67,11 +78,14 @@ internal sealed class Gaze(EmulatedBody body)
         var view = body.View;
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
+        var seen = nearMiss is { IsInteractable: true } interactable ? interactable : Surface;
+        if (_wheeledHandle is not null && seen.Collider == _wheeledHandle)
+            _turnedFromWheel = Vector2.Zero;
+
         Target =
             _isLookingBack && _watchedHandle.Live() is { } handle ? GazeHit.On(handle)
-            : nearMiss is { IsInteractable: true } interactable ? interactable
-            : Surface.IsInteractable ? Surface
-            : FindWheeledHandle()
+            : seen.IsInteractable ? seen
+            : FindWheeledHandle(LOOKING_AWAY_AT_WHEEL)
                 ?? FindShownButton(view)
                 ?? FindTouchZone(view)
                 ?? FindContent(Surface)
@@ -81,10 +95,19 @@ internal sealed class Gaze(EmulatedBody body)
     }
 
     /// <summary>
-    /// Has a handle stay the target once the wheel has moved it out from under the crosshair, until the player looks away or at something else
-    /// for hands.
+    /// Has the wheel stay with a handle until the player turns away. The handle also stays the target once it has moved out from under the
+    /// crosshair, until the player looks beside it or at something else for hands.
     /// </summary>
-    public void KeepAsTarget(Collider handle) => (_wheeledHandle, _viewAtWheel) = (handle, ViewInWorld);
+    public void KeepForWheel(Collider handle)
+    {
+        if (handle != _wheeledHandle)
+            _turnedFromWheel = Vector2.Zero;
+
+        (_wheeledHandle, _eyeAtWheel) = (handle, ViewInWorld.Eye);
+    }
+
+    /// <param name="turn">Degrees by which the player has turned the head in this tick.</param>
+    public void CountTurn(Vector2 turn) => _turnedFromWheel += turn;
 
     /// <summary>Turns the head to what a handle moves.</summary>
     public void Watch(HandleView view, float seconds)
@@ -250,19 +273,15 @@ internal sealed class Gaze(EmulatedBody body)
         return new GazeHit(null, from + direction * distance, -direction);
     }
 
-    GazeHit? FindWheeledHandle()
+    /// <param name="maxTurn">Degrees that the player may have turned away from the handle.</param>
+    GazeHit? FindWheeledHandle(float maxTurn)
     {
-        var (eye, direction) = ViewInWorld;
         if (
-            _wheeledHandle is not { } collider
-            || collider.Live() is not { Object.ActiveInHierarchy: true }
-            || Vectors.Angle(direction, _viewAtWheel.Direction) > LOOKING_AWAY_AT_WHEEL
-            || Vector3.Distance(eye, _viewAtWheel.Eye) > LEAVING
+            _wheeledHandle.Live() is not { Object.ActiveInHierarchy: true } collider
+            || _turnedFromWheel.Length() > maxTurn
+            || Vector3.Distance(ViewInWorld.Eye, _eyeAtWheel) > LEAVING
         )
-        {
-            _wheeledHandle = null;
             return null;
-        }
 
         var handle = new GazeHit(collider, Headset.ToRoom(collider.Bounds.Centre), Vector3.UnitY);
         return handle.IsInteractable ? handle : null;

@@ -123,11 +123,12 @@ internal sealed class HandHints(KeyHints line)
     }
 
     /// <summary>Adds what the player can do wherever they look. Call it last, since a crowded line can do without.</summary>
+    /// <param name="canThrow">The throw key means this hand.</param>
     /// <inheritdoc cref="AddHandHints"/>
-    public void AddLastingHints(DeskHand hand, AimState aim)
+    public void AddLastingHints(DeskHand hand, AimState aim, bool canThrow)
     {
         // Looking at something near, one holds a thing to it; looking far, one throws.
-        if (hand.Load is not null)
+        if (hand.Load is not null && canThrow)
             line.Add(
                 KeyHint.Tap(DesktopAction.Throw, NameHand(hand, "Desk_Throw", "Desk_ThrowLeft", "Desk_ThrowRight")),
                 hand.IsClickFar ? HintPriority.Primary : HintPriority.Secondary

@@ -65,6 +65,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     /// <summary>The hand that the keys for use, throw and turn go to: the only full one, or else the one used last.</summary>
     DeskHand KeyHand => HasThing(_lastUsed) || !HasThing(_lastUsed.Other) ? _lastUsed : _lastUsed.Other;
 
+    /// <summary>The hand whose button is down, if any. The keys for use and throw mean that hand and no other.</summary>
+    DeskHand? PressedHand =>
+        _input.IsHeld(_lastUsed.Button) ? _lastUsed
+        : _input.IsHeld(_lastUsed.Other.Button) ? _lastUsed.Other
+        : null;
+
     /// <summary>
     /// The hand that the use key goes to. If what the first one carries has no use, that is the other one, with its thing or to stroke.
     /// </summary>
@@ -72,6 +78,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         get
         {
+            if (PressedHand is { } pressed)
+                return pressed;
+
             var hand = KeyHand;
             var isOthers =
                 hand.Load is not null
@@ -188,6 +197,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         {
             var turn = _input.LookDelta * LOOK_SENSITIVITY;
             _body.MoveView(turn);
+            _gaze.CountTurn(turn);
             _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
             _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
@@ -208,13 +218,18 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     void ProcessHandKeys()
     {
+        var (useHand, isUsed) = (UseHand, _input.WasPressed(DesktopAction.Use));
+        var use = useHand.FindUse();
+        // With empty hands, the use key does what a click does wherever it has nothing else to do.
+        var clicks = isUsed && use.Action == UseAction.None && PressedHand is null && _left.IsEmpty && _right.IsEmpty;
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
         {
-            if (_input.WasPressed(hand.Button) && _teleport.TakesClick)
+            var isClicked = _input.WasPressed(hand.Button) || (clicks && hand == _right);
+            if (isClicked && _teleport.TakesClick)
             {
                 _teleport.CallOff();
             }
-            else if (_input.WasPressed(hand.Button))
+            else if (isClicked)
             {
                 _lastUsed = hand;
                 hand.Press();
@@ -225,15 +240,17 @@ public sealed class MouseAndKeyboard : IHeadsetSource
                 hand.Stop();
         }
 
-        var keyHand = KeyHand;
-        if (_input.WasPressed(DesktopAction.Throw) && keyHand.Load is not null)
-            keyHand.Throw();
+        var isThrown = _input.WasPressed(DesktopAction.Throw);
+        if ((isUsed || isThrown) && PressedHand is { Load: not null } pressed)
+            pressed.UseUpPress();
 
-        if (!_input.WasPressed(DesktopAction.Use))
+        var throwHand = PressedHand ?? KeyHand;
+        if (isThrown && throwHand.Load is not null)
+            throwHand.Throw();
+
+        if (!isUsed || clicks)
             return;
 
-        var useHand = UseHand;
-        var use = useHand.FindUse();
         if (use.Action == UseAction.None)
         {
             if (useHand.Load is not null)
@@ -242,7 +259,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else if (useHand.LacksOtherHand(use))
         {
             _hints.Refuse("Desk_NeedOtherHand");
-            useHand.KeepLoad();
         }
         else
         {
@@ -257,16 +273,17 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return;
 
         var free = _lastUsed.IsEmpty ? _lastUsed : _lastUsed.Other;
-        if (_lastUsed.Drag is not null)
-            _lastUsed.Scroll(notches);
-        else if (_lastUsed.Other.Drag is not null)
-            _lastUsed.Other.Scroll(notches);
-        else if (free is { IsEmpty: true, Click: ClickAction.Work })
-            free.WorkByWheel(notches);
-        else if (KeyHand.IsEmpty && _gaze.Target.IsHandle)
-            KeyHand.RefuseTarget();
-        else
+        if (_lastUsed.Scroll(notches) || _lastUsed.Other.Scroll(notches))
+            return;
+
+        if (_gaze.WheelHandle is not { } handle || !(KeyHand.IsEmpty || KeyHand.IsInReach(handle)))
             KeyHand.Extend(notches * METRES_PER_NOTCH);
+        else if (!free.IsEmpty)
+            _hints.Refuse("Desk_NeedOtherHand");
+        else if (free.CanWork(handle))
+            free.WorkByWheel(handle, notches);
+        else
+            free.RefuseTarget();
     }
 
     /// <summary>Returns whether the player steps against the edge of the play area.</summary>
@@ -369,7 +386,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         var hand = keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand;
         _hints.AddHandHints(hand, UseHand.FindUse());
         _pack.AddOffer();
-        _hints.AddLastingHints(hand, _input.Aim);
+        _hints.AddLastingHints(hand, _input.Aim, canThrow: (PressedHand ?? hand) == hand);
     }
 
     float Axis(DesktopAction negative, DesktopAction positive) => (_input.IsHeld(positive) ? 1 : 0) - (_input.IsHeld(negative) ? 1 : 0);

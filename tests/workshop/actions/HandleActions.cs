@@ -72,12 +72,12 @@ internal static class HandleActions
                 t.Player.Scroll(22);
                 t.Visit.Wait(1);
             }),
-            ["tune a dial by the wheel, and look elsewhere meanwhile"] = new("Gym_Handles", ["Wheel"], static t =>
+            ["tune a dial by the wheel, and look beside it meanwhile"] = new("Gym_Handles", ["Wheel"], static t =>
             {
                 t.LookAtKnob("wheel_control");
                 t.Player.Scroll(5);
-                t.Player.MoveMouse(0, -700);
-                t.Visit.Wait(1.5f);
+                t.Player.MoveMouse(-110, 0);
+                t.Visit.Wait(3);
                 t.Player.Scroll(17);
                 t.Visit.Wait(1);
             }),
