@@ -60,21 +60,6 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void While_a_level_is_built_the_window_shows_the_loading_screen()
-    {
-        using var run = Enter(Havrel.FIRST_SCENE, ticks: 200);
-        using var window = new Window("Loading", 640, 360, isHidden: true);
-        VXSceneManager.instance.ChangeScene(nameof(Training), fadeDuration: 0.1f);
-        for (var ticks = 0; Notice.Latest is null && ticks < 100; ticks++)
-            run.Tick();
-
-        var file = Path.Combine(AppContext.BaseDirectory, "loading.png");
-        window.SaveScreenshot(file, withOverlay: true);
-        var expected = Bitmap.Load(SourceTree.PathOf("assets/pictures/start/loading.png")).Downscale(640, 360);
-        Assert.InRange(Bitmap.Load(file).DifferenceTo(expected), 0, 0.03f);
-    }
-
-    [Fact]
     public void The_dusk_of_one_scene_does_not_follow_the_player_into_the_next()
     {
         using var visit = Visit.To<Training>();

@@ -11,7 +11,11 @@ public sealed class GameLoop(Run run, Window window)
     // Ticks in which the scene comes to rest once time stands still.
     const int SETTLING_TICKS = 36;
 
+    // Seconds without a new picture after which the window may seem to hang.
+    const float LONG_BUILD = 1;
+
     long _restTick;
+    long? _lastPicture;
     float? _fieldOfView;
 
     /// <summary>The game is paused, and nothing has changed for a while.</summary>
@@ -21,6 +25,7 @@ public sealed class GameLoop(Run run, Window window)
     public void RunUntilQuit(Replay? replay = null)
     {
         _restTick = Time.Tick + SETTLING_TICKS;
+        Scenes.PartBuilt.AddCallback(DrawDuringLongBuild);
         var last = Stopwatch.GetTimestamp();
         var accumulator = new TickAccumulator();
         while (!IsOver(replay))
@@ -58,8 +63,24 @@ public sealed class GameLoop(Run run, Window window)
         else
             return;
 
+        PresentWithOverlay();
+    }
+
+    /// <summary>Lets the player read the <see cref="Notice"/> of a load that takes long.</summary>
+    void DrawDuringLongBuild()
+    {
+        if (_lastPicture is not { } last || !window.Input.IsVisible || Stopwatch.GetElapsedTime(last).TotalSeconds < LONG_BUILD)
+            return;
+
+        window.DrawLastScene();
+        PresentWithOverlay();
+    }
+
+    void PresentWithOverlay()
+    {
         window.DrawOverlay();
         window.Present();
+        _lastPicture = Stopwatch.GetTimestamp();
     }
 
     bool IsOver(Replay? replay) => window.IsClosed || Application.IsQuitting || replay is { IsOver: true };

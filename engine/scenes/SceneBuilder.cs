@@ -29,6 +29,8 @@ public abstract class SceneBuilder
                 Scenes.Active.IsIncomplete = true;
                 Log.Exception(exception, Scenes.Active);
             }
+
+            Scenes.PartBuilt.Run();
         }
 
         return areBuilt;

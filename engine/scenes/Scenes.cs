@@ -14,6 +14,7 @@ public sealed class Scenes
     Scene? _persistent;
     Scene? _active;
     readonly VXCallback<Scene> _activeChanged = new();
+    readonly VXCallback _partBuilt = new();
 
     static Scenes Instance => Run.Get<Scenes>();
 
@@ -33,6 +34,9 @@ public sealed class Scenes
     public static bool IsStarting => Time.SinceLoad == 0;
 
     public static VXCallback<Scene> ActiveChanged => Instance._activeChanged;
+
+    /// <summary>Raised between the parts of a scene that is being built, which holds up the game for a second or more.</summary>
+    public static VXCallback PartBuilt => Instance._partBuilt;
 
     public static void Add(params ReadOnlySpan<SceneBuilder> scenes)
     {

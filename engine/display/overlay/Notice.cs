@@ -1,19 +1,26 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>While it is enabled, the window shows a few words at its upper edge: over fades and menus, and whatever the settings.</summary>
-/// <param name="picture">Fills the window behind the words: "start/loading" is assets/pictures/start/loading.png.</param>
-public sealed class Notice(string term, string picture = "") : Component
+/// <param name="delay">Real seconds before it is shown, so that what is soon over goes unmentioned.</param>
+public sealed class Notice(string term, float delay = 0) : Component
 {
+    long _enabledAt;
+
     public string Term => term;
 
-    public string Picture => picture;
+    /// <summary>The notice that was enabled last, or null. One whose delay isn't over doesn't count.</summary>
+    public static Notice? Latest => EnabledComponents<Notice>.All.FindLast(static notice => notice.IsDue);
 
-    /// <summary>The notice that was enabled last, or null.</summary>
-    public static Notice? Latest => EnabledComponents<Notice>.All is [.., var last] ? last : null;
+    bool IsDue => Stopwatch.GetElapsedTime(_enabledAt).TotalSeconds >= delay;
 
-    protected internal override void OnEnable() => EnabledComponents<Notice>.All.Add(this);
+    protected internal override void OnEnable()
+    {
+        _enabledAt = Stopwatch.GetTimestamp();
+        EnabledComponents<Notice>.All.Add(this);
+    }
 
     protected internal override void OnDisable() => EnabledComponents<Notice>.All.Remove(this);
 }
@@ -28,17 +35,12 @@ internal sealed class NoticeView(QuadRenderer quads)
         FONT_SIZE = 21;
 
     readonly OverlayImage _image = new(quads);
-    readonly OverlayImage _picture = new(quads);
-    string _paintedPicture = "";
     (string? Term, Vector2 Window, SystemLanguage Language) _painted;
 
     public void Draw(in OverlayFrame frame)
     {
         if (Notice.Latest is not { } notice)
             return;
-
-        if (notice.Picture.Length > 0)
-            DrawPicture(notice.Picture, frame);
 
         if (_painted != (notice.Term, frame.Size, Localisation.Language))
         {
@@ -47,24 +49,6 @@ internal sealed class NoticeView(QuadRenderer quads)
         }
 
         _image.Draw(new Vector2((frame.Size.X - _image.Size.X) / 2, MARGIN * frame.Scale));
-    }
-
-    void DrawPicture(string name, in OverlayFrame frame)
-    {
-        if (_paintedPicture != name)
-        {
-            _paintedPicture = name;
-            using var source = SKBitmap.Decode(AssetFiles.PathOf($"pictures/{name}.png"));
-            using var painter = _picture.Paint(source is null ? Vector2.One : new Vector2(source.Width, source.Height), scale: 1);
-            if (source is null)
-                Log.Error($"The picture {name} can't be read");
-            else
-                painter.Canvas.DrawBitmap(source, 0, 0, SKSamplingOptions.Default);
-        }
-
-        // As large as it takes to leave no edge free.
-        var (window, picture) = (frame.Size, _picture.Size);
-        _picture.DrawStretched(frame.Centre, picture * Math.Max(window.X / picture.X, window.Y / picture.Y), alpha: 1);
     }
 
     void Paint(TextBlock words, in OverlayFrame frame)

@@ -14,7 +14,8 @@ internal sealed class VXSceneManager : Component
     [Term]
     const string LOADING_TERM = "MainMenu_Loading";
 
-    const string LOADING_PICTURE = "start/loading";
+    // Seconds of black before the window gives a reason.
+    const float NOTICE_DELAY = 1;
 
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
@@ -129,8 +130,7 @@ internal sealed class VXSceneManager : Component
             yield return VXYielders.EndOfFrame;
 
         RunState.LoadingFadedOut.Raise();
-        // The window keeps its last picture while the new scene is built, which can take seconds.
-        var notice = Object.Add(new Notice(LOADING_TERM, LOADING_PICTURE));
+        var notice = Object.Add(new Notice(LOADING_TERM, NOTICE_DELAY));
         yield return null;
 
         Tween.KillAll();

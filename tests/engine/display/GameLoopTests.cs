@@ -1,4 +1,5 @@
 using SDL;
+using Bitmap = Engine.Bitmap;
 
 [Collection("Pictures")]
 public sealed class GameLoopTests : IDisposable
@@ -52,6 +53,25 @@ public sealed class GameLoopTests : IDisposable
 
         Play(window);
         Assert.Empty(_ticksDrawn);
+    }
+
+    [Fact]
+    public void A_level_that_takes_long_to_build_says_so_on_the_black_window()
+    {
+        using var window = new Window("Load", 320, 180, isHidden: true);
+        var brightest = 0f;
+        Scenes.Add(new TestScene("Large", () => SceneBuilder.BuildEach(static () => Thread.Sleep(1100), Look, Application.Quit)));
+        TestScene.Enter("Small");
+        VXSceneManager.instance.ChangeScene("Large", fadeDuration: 0.1f);
+
+        new GameLoop(_run, window).RunUntilQuit();
+        Assert.InRange(brightest, 0.5f, 1);
+
+        void Look()
+        {
+            var picture = Bitmap.ReadBackBuffer(window.Gl, 320, 180);
+            brightest = Enumerable.Range(0, 60).Max(y => picture[160, y].R);
+        }
     }
 
     void Play(Window window)
