@@ -32,7 +32,8 @@ public sealed class Application : IDisposable
         _isQuitting,
         _isDevelopmentBuild;
     Func<bool> _hasOptions = static () => true,
-        _hasUnsavedProgress = static () => false;
+        _hasUnsavedProgress = static () => false,
+        _isLoading = static () => false;
     SystemLanguage _language = SystemLanguage.English;
     DateTime? _clockStart;
     string _machineName = Environment.MachineName;
@@ -89,6 +90,15 @@ public sealed class Application : IDisposable
     {
         get => Instance._hasUnsavedProgress;
         set => Instance._hasUnsavedProgress = value;
+    }
+
+    /// <summary>
+    /// The game's answer to the headset: whether it loads, so that there is nothing to play yet. It then goes on without the player's focus.
+    /// </summary>
+    public static Func<bool> IsLoading
+    {
+        get => Instance._isLoading;
+        set => Instance._isLoading = value;
     }
 
     /// <summary>The name of the player's machine, or of the one on which a recording was made.</summary>

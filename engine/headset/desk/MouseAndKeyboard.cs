@@ -124,7 +124,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         _body.Advance(seconds);
         _body.Write(ref state);
-        state.HasFocus = _input.HasFocus;
+        state.HasFocus = _input.HasFocus || Application.IsLoading();
         state.IsMounted = _input.IsVisible;
         state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
         state.IsAtDesk = true;

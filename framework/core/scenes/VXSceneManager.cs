@@ -52,6 +52,12 @@ internal sealed class VXSceneManager : Component
 
     public static SceneEvent OnLoadingFadedOut => RunState.LoadingFadedOut;
 
+    /// <summary>Nothing can be played yet: the scene changes, or it only bridges the time until the next one.</summary>
+    public static bool IsLoading =>
+        RunState.Instance.Live() is { IsChangingScene: true }
+        || Scenes.Active.Name.Contains(SPLASH_NAME_MARKER)
+        || Scenes.Active.Name.Contains(LOADING_SCENE);
+
     /// <summary>True from the change request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
 

@@ -105,15 +105,25 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void Losing_window_focus_pauses_the_game_from_the_splash_on_and_regaining_it_resumes()
+    public void Without_the_focus_the_game_loads_on_and_only_play_rests()
     {
         using var visit = Visit.FromTheStart();
-        var desk = new DesktopInput();
+        var desk = new DesktopInput { HasFocus = false };
         Headset.Source = new MouseAndKeyboard(desk);
-        foreach (var scene in (string[])[Scenes.Builders[0].Name, Havrel.FIRST_SCENE])
+        AssertRestsIn(nameof(Menu));
+
+        desk.HasFocus = true;
+        visit.Until(() => !VXFade.IsFading(), seconds: 2);
+        Assert.Equal((1, false, true), (Time.Scale, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
+
+        LevelManager.instance!.LoadLevel(Levels.Hub);
+        desk.HasFocus = false;
+        AssertRestsIn(nameof(Hub));
+        Assert.Empty(visit.Errors);
+
+        void AssertRestsIn(string scene)
         {
-            visit.Until(() => Scenes.Active.Name == scene && !VXFade.IsFading(), seconds: 6);
-            desk.HasFocus = false;
+            visit.Until(() => Scenes.Active.Name == scene, seconds: 10);
             visit.Wait(0.1f);
             var then = Time.Now;
             visit.Wait(5);
@@ -121,13 +131,7 @@ public sealed class SceneChangeTests : IDisposable
                 (scene, then, true, false),
                 (Scenes.Active.Name, Time.Now, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled)
             );
-
-            desk.HasFocus = true;
-            visit.Wait(0.1f);
-            Assert.Equal((1, false, true), (Time.Scale, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
         }
-
-        Assert.Empty(visit.Errors);
     }
 
     [Fact]
