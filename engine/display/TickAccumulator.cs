@@ -8,8 +8,13 @@ public sealed class TickAccumulator
     /// <summary>The fraction of a tick that has elapsed since the last one, 0 to 1.</summary>
     public float Interpolation => (float)_pendingTicks;
 
-    /// <summary>Adds real time, of which no more counts than <see cref="Time.MaxPerFrame"/>.</summary>
-    public void AddTime(double seconds) => _pendingTicks = Math.Min(MaxTicksPerFrame, _pendingTicks + seconds * Time.Rate);
+    /// <summary>Adds real time. Of the ticks that are due then, those beyond <see cref="Time.MaxPerFrame"/> are dropped.</summary>
+    public void AddTime(double seconds)
+    {
+        _pendingTicks += seconds * Time.Rate;
+        // Whole ticks only: the fraction belongs to a tick of the next frame.
+        _pendingTicks -= Math.Max(0, Math.Floor(_pendingTicks) - MaxTicksPerFrame);
+    }
 
     static double MaxTicksPerFrame => Math.Max(1, Math.Round(Time.MaxPerFrame * Time.Rate));
 

@@ -77,6 +77,27 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(nameof(VXTimestep.Locked), 0.95f)]
+    [InlineData(nameof(VXTimestep.Half), 1.95f)]
+    public void No_time_is_lost_in_frames_that_are_shorter_than_the_settings_allow(string most, float ticksPerFrame)
+    {
+        const int FRAMES = 200;
+        UseTimestep(VXTimestep.Locked, Enum.Parse<VXTimestep>(most));
+        TestScene.Enter("One");
+        _run.Tick(5);
+        var (frame, played) = (new TickAccumulator(), 0);
+        for (var i = 0; i <= FRAMES; i++)
+        {
+            while (frame.TryConsumeTick())
+                played++;
+
+            frame.AddTime(ticksPerFrame * Time.UnscaledDelta);
+        }
+
+        Assert.Equal(FRAMES * ticksPerFrame, played, 1.5f);
+    }
+
+    [Theory]
     [InlineData(60)]
     [InlineData(72)]
     [InlineData(90)]
