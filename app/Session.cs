@@ -31,12 +31,9 @@ static class Session
     static void CheckInstallation()
     {
         string[] folders = ["fonts", "models", "pictures", "shaders", "sounds", "texts", "video"];
-        // Says that the player has hands.
-        const string CONTROLS = "texts/VorlixSettings/ControlSettings.json";
         var fault =
             Array.Find(folders, static folder => !AssetFiles.HasFolder(folder)) is { } folder
                 ? $"The folder \"assets/{folder}\" is missing beside the program."
-            : !AssetFiles.Exists(CONTROLS) ? $"The file \"assets/{CONTROLS}\" is missing beside the program."
             : NativeLibraries.FindMissing() is { } library
                 ? $"The library \"{library}\" is missing beside the program, or too new for this system."
             : null;

@@ -82,14 +82,7 @@ public sealed class CommandLineTests : IDisposable
         if (!OperatingSystem.IsLinux())
             return;
 
-        var copy = Directory.CreateDirectory(Path.Combine(_home, "copy")).FullName;
-        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory))
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
-
-        Directory.CreateDirectory(Path.Combine(copy, "assets"));
-        foreach (var folder in Directory.GetDirectories(Path.Combine(AppContext.BaseDirectory, "assets")))
-            Directory.CreateSymbolicLink(Path.Combine(copy, "assets", Path.GetFileName(folder)), folder);
-
+        var copy = CopyProgram();
         Assert.Equal((0, ""), Start("--ticks 1", program: copy));
         foreach (var part in (string[])["libopenal.so", "libHarfBuzzSharp.so", "libSkiaSharp.so", "libSDL3.so", "assets/texts"])
         {
@@ -98,6 +91,31 @@ public sealed class CommandLineTests : IDisposable
             Assert.Equal(1, end.Code);
             Assert.Contains(Path.GetFileNameWithoutExtension(part).Replace("lib", ""), Assert.Single(end.Said.Split('\n')));
         }
+    }
+
+    [Fact]
+    public void Without_its_control_settings_the_game_warns_and_starts()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var copy = CopyProgram();
+        var texts = Path.Combine(copy, "assets", "texts");
+        File.Delete(texts);
+        foreach (
+            var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", "texts"), "*", SearchOption.AllDirectories)
+        )
+        {
+            var target = Path.Combine(texts, Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "assets", "texts"), file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+
+        File.Delete(Path.Combine(texts, VXSettings.settingsFolder, $"{VXSettings.controlSettingsFileName}.json"));
+        var end = Start("--scene Hub --ticks 200 --verbose", program: copy);
+        Assert.Equal(0, end.Code);
+        Assert.Contains("Warning: No controller types are enabled", end.Said);
+        Assert.DoesNotContain("Error: ", end.Said);
     }
 
     [Fact]
@@ -122,6 +140,20 @@ public sealed class CommandLineTests : IDisposable
         }
 
         Assert.InRange(game.StandardError.ReadToEnd().Length, 1, 1000);
+    }
+
+    /// <summary>A copy whose files and asset folders can be deleted.</summary>
+    string CopyProgram()
+    {
+        var copy = Directory.CreateDirectory(Path.Combine(_home, "copy")).FullName;
+        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+
+        Directory.CreateDirectory(Path.Combine(copy, "assets"));
+        foreach (var folder in Directory.GetDirectories(Path.Combine(AppContext.BaseDirectory, "assets")))
+            Directory.CreateSymbolicLink(Path.Combine(copy, "assets", Path.GetFileName(folder)), folder);
+
+        return copy;
     }
 
     void WaitForLog(Process game, string text)

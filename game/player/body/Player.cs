@@ -32,7 +32,7 @@ internal sealed class Player : VXObjectBase
     /// <summary>Always upright.</summary>
     public Transform Hips { get; private set; } = null!;
 
-    /// <summary>The tracked controller, not the glove.</summary>
+    /// <summary>The tracked controller, not the glove. The head, if the settings know of no hand controllers.</summary>
     public Transform HandLeft { get; private set; } = null!;
 
     /// <inheritdoc cref="HandLeft"/>
@@ -56,8 +56,8 @@ internal sealed class Player : VXObjectBase
     {
         Run.Get<State>().Instance = this;
         Hips = new SceneObject("PlayerHips", Transform).Transform;
-        HandLeft = VXTracking.GetTransformForNode(VXNode.LeftHand)!;
-        HandRight = VXTracking.GetTransformForNode(VXNode.RightHand)!;
+        HandLeft = VXTracking.GetTransformForNode(VXNode.LeftHand) ?? _Head.Transform;
+        HandRight = VXTracking.GetTransformForNode(VXNode.RightHand) ?? _Head.Transform;
     }
 
     protected override void OnEnable() => SubscribeToUpdate(true);

@@ -22,12 +22,16 @@ internal sealed class PlayerBody : VXObjectBase
 
     ControlPoints _ControlPoints = null!;
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
+        var head = VXTracking.GetTransformForNode(VXNode.Head)!;
+        // The settings may know of no hand controllers.
         _ControlPoints = new ControlPoints(
-            VXTracking.GetTransformForNode(VXNode.Head)!,
-            VXTracking.GetTransformForNode(VXNode.LeftHand)!,
-            VXTracking.GetTransformForNode(VXNode.RightHand)!
+            head,
+            VXTracking.GetTransformForNode(VXNode.LeftHand) ?? head,
+            VXTracking.GetTransformForNode(VXNode.RightHand) ?? head
         );
+    }
 
     protected override void OnLate()
     {
