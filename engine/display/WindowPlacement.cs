@@ -25,12 +25,11 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
         var size = remembered is { Width: > 0, Height: > 0 }
             ? new Vector2(remembered.Width, remembered.Height)
             : scale * new Vector2(width, height);
-        var room = Room();
-        size *= Math.Min(1, Math.Min(room.w / size.X, room.h / size.Y));
-        NormalSize = ((int)size.X, (int)size.Y);
-        SDL_SetWindowSize(window, NormalSize.Width, NormalSize.Height);
-        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        Fit(size);
         SDL_ShowWindow(window);
+        // Only now does it have a title bar, for which there may be no room.
+        SDL_SyncWindow(window);
+        Fit(size);
     }
 
     public void OnResized()
@@ -70,15 +69,39 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
         );
         SDL_Rect seen;
         if (!SDL_GetRectIntersection(&place, &room, &seen) || seen.w * (float)seen.h < MIN_SHARE_IN_VIEW * width * height)
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+            Fit(new Vector2(width, height));
     }
 
-    /// <summary>The window's screen without the desktop's panels.</summary>
+    /// <summary>Puts the window into the middle of its screen, and makes it smaller if it is too large for that.</summary>
+    void Fit(Vector2 size)
+    {
+        var room = Room();
+        // A screen that is being unplugged tells no size.
+        if (room is not { w: > 0, h: > 0 })
+            return;
+
+        size *= Math.Min(1, Math.Min(room.w / size.X, room.h / size.Y));
+        NormalSize = ((int)size.X, (int)size.Y);
+        SDL_SetWindowSize(window, NormalSize.Width, NormalSize.Height);
+        SDL_SetWindowPosition(window, room.x + (room.w - NormalSize.Width) / 2, room.y + (room.h - NormalSize.Height) / 2);
+    }
+
+    /// <summary>The window's screen without the desktop's panels, and without what the title bar and the other borders take.</summary>
     SDL_Rect Room()
     {
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
-            ? room
-            : new SDL_Rect { w = int.MaxValue, h = int.MaxValue };
+        SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room);
+        int top,
+            left,
+            bottom,
+            right;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        return new SDL_Rect
+        {
+            x = room.x + left,
+            y = room.y + top,
+            w = room.w - left - right,
+            h = room.h - top - bottom,
+        };
     }
 }
