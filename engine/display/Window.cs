@@ -241,6 +241,9 @@ public sealed unsafe class Window : IDisposable
         if (_isMouseCaptured != (Menu.State == MenuState.Playing))
         {
             _isMouseCaptured = !_isMouseCaptured;
+            if (_isMouseCaptured)
+                FetchPointer();
+
             SDL_SetWindowRelativeMouseMode(_window, _isMouseCaptured);
         }
 
@@ -256,6 +259,20 @@ public sealed unsafe class Window : IDisposable
             _isFullScreen = !_isFullScreen;
             SDL_SetWindowFullscreen(_window, _isFullScreen);
         }
+    }
+
+    /// <summary>The pointer comes back where it was captured. Outside the window, the next click would go to another program.</summary>
+    void FetchPointer()
+    {
+        if (SDL_GetMouseFocus() == _window)
+            return;
+
+        int width,
+            height;
+        SDL_GetWindowSize(_window, &width, &height);
+        SDL_WarpMouseInWindow(_window, width / 2f, height / 2f);
+        // SDL learns of the new place from an event, and only then captures the pointer there.
+        SDL_PumpEvents();
     }
 
     void HandleEvent(in SDL_Event sdlEvent)
