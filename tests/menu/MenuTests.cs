@@ -115,6 +115,35 @@ public sealed class MenuTests : IDisposable
         Assert.Empty(walk.Visit.Errors);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_language_chosen_on_a_slots_panel_is_kept_without_a_start(bool hasGame)
+    {
+        if (hasGame)
+            SaveSlot(0, static _ => { });
+
+        using (var walk = Walkthrough.StartGame(_saves.Path))
+        {
+            walk.ChooseSlot(0);
+            walk.TurnToPage(OptionsPage.Language);
+            walk.PushOnDrum("Options_Language_German");
+            walk.TurnToPage(OptionsPage.First);
+            walk.PushOnDrum("Options_Back");
+            walk.Visit.Wait(3.2f);
+            walk.PushSlot(1);
+            Assert.Equal(SystemLanguage.German, Localisation.Language);
+        }
+
+        using var next = Walkthrough.StartGame(_saves.Path);
+        next.UntilIn(Levels.Menu);
+        Assert.Equal(SystemLanguage.German, Localisation.Language);
+        next.ChooseSlot(0);
+        Assert.Equal(SystemLanguage.German, Localisation.Language);
+        next.PushGo(Levels.Ride);
+        Assert.Equal(SystemLanguage.German, Localisation.Language);
+    }
+
     [Fact]
     public void A_slot_whose_file_is_no_saved_game_says_so_until_a_new_one_is_saved_there()
     {

@@ -72,7 +72,7 @@ internal sealed class MainMenu : Component
         foreach (var (channel, handler) in Handlers())
             Hear(channel, handler);
 
-        Hear(Localisation.LanguageChanged, UpdateOptionsString);
+        Hear(Localisation.LanguageChanged, OnLanguageChanged);
     }
 
     protected override void OnStart() => StartRoutine(Open());
@@ -153,6 +153,14 @@ internal sealed class MainMenu : Component
     }
 
     void UpdateOptionsString() => _optionsHeader.Content = $"{Localisation.Translate("MainMenu_Slot")} {activeSlot + 1}";
+
+    void OnLanguageChanged()
+    {
+        UpdateOptionsString();
+        // The game keeps it also if the player now goes back, or quits.
+        if (_isSlotChosen && SessionManager.instance is { } session && session.GetSessionData().slotInUse)
+            session.SaveSessionData();
+    }
 
     void OnOptionsMenuBack() => StartRoutine(RetractPanel());
 

@@ -134,8 +134,12 @@ internal static class OptionsManager
         if (Shared.Data is not null && !force)
             return;
 
-        // Without a slot, the menu keeps the language that it has.
-        Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults(Localisation.Language);
+        var slot = SessionManager.instance?.GetSessionData();
+        Shared.Data = slot?.GetOptionsData() ?? GetDefaults();
+        // A game that has yet to begin takes the language that the menu speaks.
+        if (slot is not { slotInUse: true })
+            Shared.Data.Language = GetLanguage(Localisation.Language);
+
         Localisation.Language = Language;
         Music.MasterVolume = MusicVolume;
         Sound.MasterVolume = SFXVolume;
@@ -149,12 +153,10 @@ internal static class OptionsManager
             SessionManager.instance?.RegisterOptionsData(Shared.Data);
     }
 
-    public static VXOptionsData GetDefaults() => GetDefaults(Application.Language);
+    public static VXOptionsData GetDefaults() => new() { Language = GetLanguage(Application.Language) };
 
     /// <summary>Returns the given language if the game supports it, otherwise English.</summary>
     public static SystemLanguage GetLanguage(SystemLanguage language) => Languages.Contains(language) ? language : SystemLanguage.English;
-
-    static VXOptionsData GetDefaults(SystemLanguage language) => new() { Language = GetLanguage(language) };
 
     internal sealed class VXOptionsData : IPartialRecord
     {

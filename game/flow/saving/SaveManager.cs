@@ -100,9 +100,14 @@ internal sealed class SaveManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         RefreshAllSavesFromData();
-        // Until a slot is chosen, the menu speaks the language of the game that was saved last.
-        if (_saveDataSlots.Where(static slot => slot.slotInUse).MaxBy(static slot => slot.lastSaveTime)?.optionsData is { } options)
-            Localisation.Language = OptionsManager.GetLanguage(options.Language);
+        // Until a slot is chosen, the menu speaks the language that was spoken last. Older games have noted it only in their slots.
+        var language = useSaving ? VXGameSettings.GetActivePlayerSettings().language : SystemLanguage.Unset;
+        var lastSaved = _saveDataSlots.Where(static slot => slot.slotInUse).MaxBy(static slot => slot.lastSaveTime);
+        if (language == SystemLanguage.Unset && lastSaved?.optionsData is { } options)
+            language = options.Language;
+
+        if (language != SystemLanguage.Unset)
+            Localisation.Language = OptionsManager.GetLanguage(language);
     }
 
     protected override void OnCreate()
@@ -111,9 +116,21 @@ internal sealed class SaveManager : VXGameManagerBase
         Application.Quitting.AddCallback(WriteSlotsAtTheEnd);
     }
 
+    protected override void OnEnable() => Hear(Localisation.LanguageChanged, RememberLanguage);
+
     protected override void OnDestroy() => Application.Quitting.RemoveCallback(WriteSlotsAtTheEnd);
 
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
+
+    static void RememberLanguage()
+    {
+        if (!useSaving || VXGameSettings.GetActivePlayerSettings().language == Localisation.Language)
+            return;
+
+        VXGameSettings.ReadPlayerSettings();
+        VXGameSettings.SetLanguage(Localisation.Language);
+        VXGameSettings.SaveSettings();
+    }
 
     void WriteSlotsAtTheEnd() => WriteSlots();
 
