@@ -405,6 +405,22 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
+    void PassKeyToMenu(SDL_Scancode key)
+    {
+        switch (key)
+        {
+            case SDL_Scancode.SDL_SCANCODE_UP or SDL_Scancode.SDL_SCANCODE_DOWN:
+                Menu.MoveSelection(key == SDL_Scancode.SDL_SCANCODE_UP ? -1 : 1);
+                break;
+            case SDL_Scancode.SDL_SCANCODE_LEFT or SDL_Scancode.SDL_SCANCODE_RIGHT:
+                Menu.StepSelected(key == SDL_Scancode.SDL_SCANCODE_LEFT ? -1 : 1);
+                break;
+            case SDL_Scancode.SDL_SCANCODE_RETURN or SDL_Scancode.SDL_SCANCODE_KP_ENTER:
+                Menu.ClickSelected();
+                break;
+        }
+    }
+
     /// <summary>Converts window coordinates, which on a high-DPI display aren't pixels, to the menu's layout units.</summary>
     Vector2 ToPanel(float x, float y)
     {
@@ -424,6 +440,8 @@ public sealed unsafe class Window : IDisposable
             Menu.ToggleKeyHints();
         else if (key.scancode == KeyMap.MENU)
             Menu.Toggle();
+        else if (Menu.State == MenuState.Open)
+            PassKeyToMenu(key.scancode);
         else if (Menu.State == MenuState.Playing && KeyMap.ActionOf(key.scancode) is { } action)
             Input.Press(action);
     }

@@ -189,6 +189,31 @@ public sealed class HeadsetMenu
         EndPress();
     }
 
+    /// <summary>Moves from control to control with the arrow keys, as the pointer does.</summary>
+    /// <param name="direction">-1 for up, 1 for down.</param>
+    public void MoveSelection(int direction)
+    {
+        var available = Array.FindAll(Controls, static control => control.IsAvailable());
+        var index = Array.IndexOf(available, Hovered);
+        Hovered = available[index < 0 ? 0 : Math.Clamp(index + direction, 0, available.Length - 1)];
+    }
+
+    /// <inheritdoc cref="MenuControl.Step"/>
+    public void StepSelected(int direction)
+    {
+        Pressed = Hovered;
+        Pressed?.Step(direction);
+        EndPress();
+    }
+
+    /// <summary>Until a control is selected, that is the first one: whoever has looked up a key goes on with Enter.</summary>
+    public void ClickSelected()
+    {
+        Pressed = Hovered ?? Controls[0];
+        Pressed.Click();
+        EndPress();
+    }
+
     void Open()
     {
         EndPress();

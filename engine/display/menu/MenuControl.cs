@@ -12,13 +12,28 @@ public abstract class MenuControl(string term, SKRect area)
     /// <summary>The control is repainted when this changes.</summary>
     public virtual float Value => 0;
 
+    /// <summary>While it says no, the control is pale and does nothing.</summary>
+    public Func<bool> IsAvailable { get; init; } = static () => true;
+
     /// <summary>Called while the mouse button that went down on this control is held.</summary>
     public virtual void Drag(Vector2 pointer) { }
 
-    /// <summary>Called when the mouse button goes down and up on this control.</summary>
+    /// <summary>Called when the mouse button goes down and up on this control, or for Enter.</summary>
     public virtual void Click() { }
 
+    /// <summary>Called for the arrow keys.</summary>
+    /// <param name="direction">-1 for left, 1 for right.</param>
+    public virtual void Step(int direction) { }
+
     internal abstract void Paint(Painter painter, bool isHovered, bool isPressed);
+
+    /// <summary>The dark pill under a control's cap or knob. It has a rim while the pointer or the arrow keys are there.</summary>
+    private protected static void PaintBed(Painter painter, SKRect area, bool isHovered)
+    {
+        painter.Pill(area, OverlayColors.Ink);
+        if (isHovered)
+            painter.Outline(area, area.Height / 2, OverlayColors.Amber, 2.5f);
+    }
 
     private protected static SKColor Lit(SKColor color, bool isHovered) => isHovered ? color.Mix(OverlayColors.Cream, 0.18f) : color;
 
@@ -35,9 +50,6 @@ internal sealed class MenuButton(string term, SKRect area, Action click) : MenuC
 
     public SKColor Print { get; init; } = OverlayColors.Ink;
 
-    /// <summary>While it says no, the button is pale and does nothing.</summary>
-    public Func<bool> IsAvailable { get; init; } = static () => true;
-
     /// <summary>The term that stands on the button instead of its own while the player is asked to click again, or null.</summary>
     public Func<string?> Question { get; init; } = static () => null;
 
@@ -52,10 +64,7 @@ internal sealed class MenuButton(string term, SKRect area, Action click) : MenuC
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
         var isAvailable = IsAvailable();
-        painter.Pill(Area, OverlayColors.Ink);
-        if (isHovered && isAvailable)
-            painter.Outline(Area, Area.Height / 2, OverlayColors.Amber, 2.5f);
-
+        PaintBed(painter, Area, isHovered && isAvailable);
         var cap = SKRect.Inflate(Area, -5, -5.5f);
         cap.Offset(0, isPressed && isAvailable ? 1.5f : -1.5f);
         painter.GlossyPill(cap, isAvailable ? Lit(Face, isHovered) : Face.Mix(OverlayColors.Teal, 0.7f));
@@ -73,6 +82,12 @@ internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Acti
 
     public override void Click() => toggle();
 
+    public override void Step(int direction)
+    {
+        if (isOn() != direction > 0)
+            toggle();
+    }
+
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
         painter.Text(
@@ -82,7 +97,7 @@ internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Acti
             OverlayColors.Cream
         );
         var slot = SKRect.Create(Area.Right - WIDTH, Area.MidY - HEIGHT / 2, WIDTH, HEIGHT);
-        painter.Pill(slot, OverlayColors.Ink);
+        PaintBed(painter, slot, isHovered);
         if (isOn())
             painter.Pill(SKRect.Inflate(slot, -4, -4), OverlayColors.Amber);
 
@@ -105,8 +120,11 @@ internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<f
 
     float StopSpacing => (Area.Width - 30) / (stops.Length - 1);
 
-    public override void Drag(Vector2 pointer) =>
-        set(stops[(int)Math.Clamp(MathF.Round((pointer.X - FirstStopX) / StopSpacing), 0, stops.Length - 1)]);
+    int Stop => stops.Index().MinBy(stop => MathF.Abs(stop.Item - Value)).Index;
+
+    public override void Drag(Vector2 pointer) => SetStop((int)MathF.Round((pointer.X - FirstStopX) / StopSpacing));
+
+    public override void Step(int direction) => SetStop(Stop + direction);
 
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
@@ -116,9 +134,11 @@ internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<f
         painter.Text(number, Area.Right - 6, labelY, OverlayColors.Amber, TextAlign.Right);
 
         var track = SKRect.Create(Area.Left + 4, trackY - TRACK_HEIGHT / 2, Area.Width - 8, TRACK_HEIGHT);
-        var knobX = FirstStopX + StopSpacing * stops.Index().MinBy(stop => MathF.Abs(stop.Item - Value)).Index;
-        painter.Pill(track, OverlayColors.Ink);
+        var knobX = FirstStopX + StopSpacing * Stop;
+        PaintBed(painter, track, isHovered);
         painter.Pill(SKRect.Inflate(track, -4.5f, -4.5f) with { Right = knobX }, OverlayColors.Amber);
         PaintKnob(painter, knobX, trackY, KNOB_RADIUS, isHovered);
     }
+
+    void SetStop(int stop) => set(stops[Math.Clamp(stop, 0, stops.Length - 1)]);
 }

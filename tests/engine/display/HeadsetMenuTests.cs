@@ -54,6 +54,46 @@ public sealed class HeadsetMenuTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_and_enter_work_every_control_that_can_be_used()
+    {
+        Application.HasOptions = static () => false;
+        var menu = OpenMenu();
+        menu.MoveSelection(1);
+        Assert.Equal("Headset_Resume", menu.Hovered?.Term);
+        List<string> passed = [];
+        for (var i = 0; i < menu.Controls.Length; i++)
+        {
+            menu.MoveSelection(1);
+            passed.Add(menu.Hovered!.Term);
+            menu.StepSelected(-1);
+            menu.StepSelected(-1);
+            menu.StepSelected(1);
+        }
+
+        Assert.Equal(
+            "Volume MouseSpeed InvertMouse FieldOfView FullScreen Quit Quit Quit",
+            string.Join(' ', passed).Replace("Headset_", "")
+        );
+        var next = OpenMenu().Settings;
+        Assert.Equal(
+            (0.9f, 0.9f, true, 65, true),
+            (next.volume, next.mouseSpeed, next.isMouseInverted, next.fieldOfView, next.isFullScreen)
+        );
+
+        menu.MoveSelection(-1);
+        menu.ClickSelected();
+        Assert.False(OpenMenu().Settings.isFullScreen);
+        menu.MoveSelection(1);
+        menu.ClickSelected();
+        Assert.True(Application.IsQuitting);
+
+        menu.Toggle();
+        menu.Toggle();
+        menu.ClickSelected();
+        Assert.Equal(MenuState.Playing, menu.State);
+    }
+
+    [Fact]
     public void Quitting_takes_a_second_click_while_something_would_be_lost()
     {
         Application.HasUnsavedProgress = static () => true;
