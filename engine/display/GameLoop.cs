@@ -37,7 +37,12 @@ public sealed class GameLoop(Run run, Window window)
 
             window.PollEvents();
             while (!IsOver(replay) && accumulator.TryConsumeTick())
+            {
                 run.Tick();
+                // The next tick may build a level, and the window keeps its picture meanwhile.
+                if (Screen.IsCovered && Application.IsLoading())
+                    break;
+            }
 
             // Time may go on in a pause, as behind a window that has opened without the focus.
             if (!isPaused || Time.Scale > 0 || _fieldOfView != Screen.FieldOfView || window.Events.HasFlag(WindowEvents.Other))

@@ -22,6 +22,9 @@ internal sealed class Overlay : IDisposable
     long? _lastTick;
     float _secondsCovered;
 
+    // From the end of a level's fade-out to the beginning of the next one's fade-in.
+    bool _isBetweenLevels;
+
     public Overlay(GL gl, HeadsetMenu menu, DesktopInput input)
     {
         (_menu, _input) = (menu, input);
@@ -42,6 +45,7 @@ internal sealed class Overlay : IDisposable
     {
         var frame = new OverlayFrame(size, _lastTick is { } last ? (Time.Tick - last) * Time.UnscaledDelta : float.PositiveInfinity);
         _lastTick = Time.Tick;
+        _isBetweenLevels = (Screen.IsCovered || Scenes.IsStarting) && (_isBetweenLevels || Application.IsLoading());
         _quads.Begin(size);
         DrawControls(frame);
         _notice.Draw(frame);
@@ -54,6 +58,13 @@ internal sealed class Overlay : IDisposable
         if (_menu.State == MenuState.Open)
         {
             _menuView.Draw(frame);
+            return;
+        }
+
+        if (_isBetweenLevels && _menu.State == MenuState.Playing)
+        {
+            // At once: the window keeps this picture while a level is built.
+            _keyHints.Draw([], frame with { Seconds = float.PositiveInfinity });
             return;
         }
 

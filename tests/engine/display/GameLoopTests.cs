@@ -56,21 +56,24 @@ public sealed class GameLoopTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_takes_long_to_build_says_so_on_the_black_window()
+    public void While_a_level_is_built_the_window_is_black_and_says_so_if_it_takes_long()
     {
         using var window = new Window("Load", 320, 180, isHidden: true);
-        var brightest = 0f;
+        Application.IsLoading = static () => VXSceneManager.IsLoading;
+        var (words, middle) = (0f, Color.WHITE);
         Scenes.Add(new TestScene("Large", () => SceneBuilder.BuildEach(static () => Thread.Sleep(1100), Look, Application.Quit)));
         TestScene.Enter("Small");
         VXSceneManager.instance.ChangeScene("Large", fadeDuration: 0.1f);
 
         new GameLoop(_run, window).RunUntilQuit();
-        Assert.InRange(brightest, 0.5f, 1);
+        Assert.InRange(words, 0.5f, 1);
+        Assert.Equal(Color.BLACK, middle);
 
         void Look()
         {
             var picture = Bitmap.ReadBackBuffer(window.Gl, 320, 180);
-            brightest = Enumerable.Range(0, 60).Max(y => picture[160, y].R);
+            words = Enumerable.Range(0, 60).Max(y => picture[160, y].R);
+            middle = picture[160, 90];
         }
     }
 
