@@ -118,7 +118,7 @@ internal partial class VXPhysicsInteractiveObject
             return false;
 
         var bounds = GetColliderBounds(recalculateFirst: true);
-        if (stance is { } feet && IsInSightFrom(feet))
+        if (Sightlines.RestsOnMechanism(bounds) || (stance is { } feet && IsInSightFrom(feet)))
             return false;
 
         var points = VXTeleportManager.Points;
@@ -128,7 +128,7 @@ internal partial class VXPhysicsInteractiveObject
                 return false;
         }
 
-        return !Sightlines.RestsOnMechanism(bounds);
+        return true;
 
         bool IsInSightFrom(Vector3 feet) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds);
     }

@@ -5,15 +5,25 @@ internal static class Sightlines
 {
     const float SKIN = 0.01f; // metres that a resting item may sink into its support
 
-    /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds, without a step or leaning forward.</summary>
+    static readonly Func<Renderer, bool> _staysThere = static renderer => StaysThere(renderer.Object);
+
+    /// <summary>Whether a player at the teleport point can see any part of what fills the bounds, without a step or leaning forward.</summary>
     public static bool CanSee(this VXTeleportPoint point, Bounds bounds) => CanSee(point.Transform.Position, bounds);
 
     /// <param name="feet">Where the player stands.</param>
     /// <inheritdoc cref="CanSee(VXTeleportPoint, Bounds)"/>
     public static bool CanSee(Vector3 feet, Bounds bounds)
     {
+        const float ROUNDNESS = 0.7f; // share of the way from the centre to a corner at which a round item ends
         var eyes = feet + Headset.STANDING_HEIGHT * Vector3.UnitY;
-        return IsClear(eyes, bounds.Centre) || IsClear(eyes, bounds.Centre with { Y = bounds.Max.Y });
+        var centre = bounds.Centre;
+        var (right, ahead) = (ROUNDNESS / 2 * bounds.Size.X * Vector3.UnitX, ROUNDNESS / 2 * bounds.Size.Z * Vector3.UnitZ);
+        return IsClear(eyes, centre)
+            || IsClear(eyes, centre with { Y = bounds.Max.Y })
+            || IsClear(eyes, centre - right - ahead)
+            || IsClear(eyes, centre - right + ahead)
+            || IsClear(eyes, centre + right - ahead)
+            || IsClear(eyes, centre + right + ahead);
     }
 
     /// <summary>Whether an item lies in a drawer or on another moving part, which may bring it into view.</summary>
@@ -26,7 +36,9 @@ internal static class Sightlines
         collider is { Object.Layer: Layers.DEFAULT, Body: null or { IsKinematic: true } }
         && collider.Object.GetInParents<IHandTarget>() is null;
 
-    /// <summary>Whether nothing lies between the two positions that stays there.</summary>
+    /// <summary>
+    /// Whether nothing is seen between the two positions that stays there. Colliders are found fast, but may be larger than what is drawn.
+    /// </summary>
     static bool IsClear(Vector3 from, Vector3 to)
     {
         const float RAY_RADIUS = 0.001f;
@@ -34,19 +46,20 @@ internal static class Sightlines
         var count = Space.SphereCastAll(from, RAY_RADIUS, to - from, Vector3.Distance(from, to), hits, triggers: TriggerMode.Ignore);
         foreach (var hit in hits.AsSpan(0, count))
         {
-            if (IsScenery(hit.Collider) || IsFixedItem(hit.Collider))
-                return false;
+            if (hit.Collider.Body is null or { IsKinematic: true } && StaysThere(hit.Collider.Object))
+                return !LineOfSight.IsBlocked(from, to, _staysThere);
         }
 
         return true;
     }
 
     /// <summary>
-    /// Whether the collider belongs to an item that stands in its seat and can't be taken, like a board that a customer has put up.
+    /// Whether it is a part of the room, or of an item that stands in its seat and can't be taken, like a board that a customer has put up.
     /// </summary>
-    static bool IsFixedItem(Collider collider) =>
-        collider.Body is null or { IsKinematic: true }
-        && collider.Object.GetInParents<IHandTarget>() is not (null or IFixture or { IsInteractable: true } or { IsHeld: true });
+    static bool StaysThere(SceneObject part) =>
+        part.GetInParents<IHandTarget>() is { } target
+            ? target is not (IFixture or { IsInteractable: true } or { IsHeld: true })
+            : part.Layer == Layers.DEFAULT;
 
     sealed class Buffer
     {

@@ -72,6 +72,18 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_ball_that_was_put_down_beside_the_cot_stays_in_view()
+    {
+        var place = new Vector3(578.5f, 0, 5.94f);
+        using var walk = Start("DanceClub_Fog", atNight: true);
+        Toys.Give(DesktopAction.RightHand);
+        walk.Visit.Wait(0.5f);
+        walk.Player.PutOn(place);
+        walk.Visit.Wait(6);
+        Assert.Near(place, Visit.FindObject(Toys.NAME).Transform.Position, 0.05f);
+    }
+
+    [Fact]
     public void A_chili_that_was_laid_down_stays_a_while_and_goes_with_a_pop()
     {
         using var walk = Start("DanceClub_Bar");

@@ -1,12 +1,8 @@
-/// <summary>
-/// What the player's eyes meet. It goes by the triangles that are drawn: a collider may be larger than its object, invisible or missing.
-/// </summary>
+/// <summary>What the player's eyes meet, by <see cref="LineOfSight"/>.</summary>
 internal static class Eyesight
 {
     // Metres from the point within which a part of the room is what stands there.
     const float TOLERANCE = 0.3f;
-
-    const float PALEST = 0.3f; // visibility
 
     /// <summary>Whether a thing is seen at a point or close around it.</summary>
     /// <param name="thing">Null for whatever is there, such as a grille in a wall.</param>
@@ -90,16 +86,12 @@ internal static class Eyesight
 
             var isThing = thing is not null && renderer.Transform.IsSelfOrDescendantOf(thing.Transform);
             var mesh = renderer is SkinnedRenderer skinned ? skinned.Bake() : ((MeshRenderer)renderer).Mesh;
-            for (var part = 0; part < mesh?.PartCount; part++)
-            {
-                var material = renderer.Materials[Math.Min(part, renderer.Materials.Count - 1)];
-                if ((!material.IsOpaque && !isThing) || !IsDrawn(renderer, material))
-                    continue;
+            if (mesh is null)
+                continue;
 
-                var share = Raycast(mesh, mesh.Part(part), material.CullMode, renderer.Transform.ToWorld, from, way);
-                if (share < nearest)
-                    (first, nearest) = (renderer, share);
-            }
+            var share = LineOfSight.Raycast(renderer, mesh, from, way, includesGlass: isThing);
+            if (share < nearest)
+                (first, nearest) = (renderer, share);
         }
 
         return (first, nearest);
@@ -110,46 +102,4 @@ internal static class Eyesight
         || Array.Exists((IAvatarHand?[])[AvatarHands.On(isRight: true), AvatarHands.On(isRight: false)], hand =>
             hand?.Held is { } held && renderer.Transform.IsSelfOrDescendantOf(held.Transform)
         );
-
-    /// <summary>
-    /// A visibility of 0 hides an object, unless its material takes that value for something else. A bent tube is elsewhere.
-    /// </summary>
-    static bool IsDrawn(Renderer renderer, Material material) =>
-        !material.HasKeyword(Surface.BEND)
-        && (
-            renderer.GetValue(ShaderProps.VISIBILITY, Vector4.One).X > PALEST
-            || material.HasKeyword(Surface.PICTURE)
-            || material.Keywords.Any(static keyword => keyword.EndsWith("BY_VISIBILITY", StringComparison.Ordinal))
-        );
-
-    /// <returns>The share of the way to the nearest triangle, or infinity.</returns>
-    static float Raycast(Mesh mesh, SubMesh part, CullMode cullMode, Matrix4x4 toWorld, Vector3 from, Vector3 way)
-    {
-        var nearest = float.PositiveInfinity;
-        if (!Matrix4x4.Invert(toWorld, out var toLocal))
-            return nearest;
-
-        var (start, direction) = (Vector3.Transform(from, toLocal), Vector3.TransformNormal(way, toLocal));
-        var facing = cullMode == CullMode.None ? 0 : MathF.Sign(toWorld.GetDeterminant()) * (cullMode == CullMode.Back ? 1 : -1);
-        var vertices = mesh.Vertices;
-        var corners = mesh.Triangles.Slice(part.First, part.Count);
-        for (var i = 0; i < corners.Length; i += 3)
-        {
-            var corner = vertices[corners[i]].Position;
-            var (side, otherSide) = (vertices[corners[i + 1]].Position - corner, vertices[corners[i + 2]].Position - corner);
-            var across = Vector3.Cross(direction, otherSide);
-            var slope = Vector3.Dot(side, across);
-            if (slope == 0 || slope * facing < 0)
-                continue;
-
-            var toStart = start - corner;
-            var along = Vector3.Cross(toStart, side);
-            var (u, v) = (Vector3.Dot(toStart, across) / slope, Vector3.Dot(direction, along) / slope);
-            var share = Vector3.Dot(otherSide, along) / slope;
-            if (u >= 0 && v >= 0 && u + v <= 1 && share > 0 && share < nearest)
-                nearest = share;
-        }
-
-        return nearest;
-    }
 }

@@ -221,13 +221,24 @@ public sealed class RecallTests : IDisposable
         Until(() => Vector3.Distance(thing.Transform.Position, VXTeleportManager.Points[1].Transform.Position) < 0.5f);
     }
 
-    [Fact]
-    public void An_item_that_a_step_does_not_bring_into_view_comes_back()
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.05f, false)]
+    public void An_item_that_a_step_does_not_bring_into_view_comes_back(float drawnWidth, bool isHidden)
     {
-        // Nobody can lean over it, too, after a step as long as that.
-        Playroom.Box("Counter", new Vector3(0, 0.8f, 0.95f), new Vector3(0.8f, 0.04f, 0.2f));
-        var thing = LayDownAfterStep(new Vector3(0, 0.05f, 1.3f));
-        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+        // Nobody can lean over it, too, after a step as long as that. Its collider may be wider than what is seen of it.
+        var (place, size) = (new Vector3(0, 0.05f, 1.3f), new Vector3(0.8f, 0.04f, 0.2f));
+        var counter = Playroom.Box("Counter", new Vector3(0, 0.8f, 0.95f), size);
+        counter.Add(new MeshRenderer { Mesh = Mesh.Box(size with { Z = drawnWidth }) });
+        var thing = LayDownAfterStep(place);
+        if (isHidden)
+        {
+            Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+            return;
+        }
+
+        _room.Play(5);
+        Assert.Near(place, thing.Transform.Position, 0.02f);
     }
 
     [Fact]
