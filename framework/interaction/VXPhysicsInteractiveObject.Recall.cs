@@ -108,6 +108,13 @@ internal partial class VXPhysicsInteractiveObject
         PointOutIfLost();
     }
 
+    /// <summary>Where the item comes back to at a teleport point. Something long that is upright is put higher, not into the floor.</summary>
+    public Vector3 FindRetrievalPosition(VXTeleportPoint point)
+    {
+        var depth = Transform.Position.Y - GetColliderBounds(recalculateFirst: true).Min.Y;
+        return point.GetItemRetrievalPoint(Transform.Position) + Math.Max(0, depth - VXTeleportPoint.RETRIEVAL_LIFT) * Vector3.UnitY;
+    }
+
     /// <summary>The position to recall the item to, or null if no teleport point qualifies.</summary>
     /// <param name="trackingTransform">The teleport point nearest to this transform is used.</param>
     /// <param name="region">Limits the search to this region, if given.</param>
@@ -118,7 +125,7 @@ internal partial class VXPhysicsInteractiveObject
         if (releaseOverride)
             _retrievalOverridePoint = null;
 
-        return point?.GetItemRetrievalPoint(Transform.Position);
+        return point is null ? null : FindRetrievalPosition(point);
     }
 
     void StartRecall(ReentryType kind)

@@ -9,9 +9,11 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     const float PLAYER_RADIUS = 0.25f; // metres
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
     const float RETRIEVAL_CLEARANCE = 0.125f; // free radius that a retrieval point needs, in metres
-    const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
     const float MAX_RETRIEVAL_ANGLE = 75; // degrees from where the player looks
+
+    /// <summary>Metres above its retrieval point at which an item appears.</summary>
+    public const float RETRIEVAL_LIFT = 0.2f;
 
     /// <summary>Roughly the volume of a standing player.</summary>
     public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.FromCentre(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));

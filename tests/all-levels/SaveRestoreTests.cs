@@ -109,6 +109,26 @@ public sealed class SaveRestoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Long_things_that_were_in_the_hands_at_a_quit_come_back_above_the_floor_and_stay_there()
+    {
+        const string PLACE = "Museum_Hall";
+        using var walk = Walkthrough.StartIn<Annex>(PLACE);
+        (string Name, DesktopAction Hand)[] things = [("left_bone", DesktopAction.RightHand), ("drumstick", DesktopAction.LeftHand)];
+        foreach (var (name, hand) in things)
+            walk.Player.Receive(name, hand);
+
+        walk.Visit.Reload(PLACE, seconds: 0.05f);
+        var places = things.Select(static thing => Visit.FindObject(thing.Name).Transform.Position).ToArray();
+        walk.Visit.Wait(2);
+        foreach (var ((name, _), place) in things.Zip(places))
+        {
+            var thing = walk.Visit.Find<VXPhysicsInteractiveObject>(name);
+            Assert.InRange(thing.GetColliderBounds(recalculateFirst: true).Min.Y, -0.01f, 2);
+            Assert.Near(place, thing.Transform.Position, 0.1f);
+        }
+    }
+
     /// <summary>A place on the floor for each slot, in reach of the player at the elevator.</summary>
     static Vector3 MugOf(int slot) =>
         Scenes.FindAll<VXTeleportPoint>().Find(static point => point.Data.Name == "Lobby_Elevator")!.Transform.Position

@@ -81,12 +81,17 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
     /// </summary>
     Vector3 FindRestingPlace()
     {
-        const float OTHER_HAND_LIFT = 0.25f; // metres
         if (Item.InteractiveObject.GetInteractor() is not VXInteractorHand hand || VXTeleportManager.GetCurrentPoint() is not { } point)
             return Transform.Position;
 
-        var lift = hand.controller == VXInput.Controller.LHandController ? OTHER_HAND_LIFT : 0;
-        return point.GetItemRetrievalPoint(Transform.Position) + lift * Vector3.UnitY;
+        var place = Item.Item.InteractiveObject.FindRetrievalPosition(point);
+        if (hand.controller == VXInput.Controller.LHandController && AvatarHands.On(isRight: true)?.Held?.Get<Item>() is { } other)
+        {
+            var half = other.InteractiveObject.GetColliderBounds(recalculateFirst: true).Size.Y / 2;
+            place.Y += half + Math.Max(half, VXTeleportPoint.RETRIEVAL_LIFT);
+        }
+
+        return place;
     }
 
     bool TryAttach()
