@@ -34,6 +34,13 @@ internal sealed class ElevatorDuvuvTracker : Component
         Hear(_listeners.OnOutroTextCanceled, OnTextEnded);
     }
 
+    /// <summary>In a saved game from before the flag existed, whoever has found all creatures has heard the outro.</summary>
+    protected override void OnStart()
+    {
+        if (ZedAveveManager.AreAllFound && !_Heard.LoadedFromSave)
+            _Heard.PlayForward();
+    }
+
     /// <summary>The manager also reports while a finished level is restored, and again with each later change of a creature.</summary>
     void OnAllFound()
     {

@@ -80,14 +80,7 @@ public sealed class CabinTests
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
         var player = new DeskPlayer(visit);
-        SessionManager.instance!.GetSessionData().GetActiveLevelSaveData().levelStarted = true;
-        foreach (
-            var creature in Scenes
-                .FindAll<ZedAveveBase>(includeInactive: true)
-                .FindAll(static creature => creature.Data.LevelData == Levels.AnnexOvertime)
-        )
-            creature.SetState(ZedAveveBase.State.Deposited);
-
+        PostAllCreatures();
         visit.Reload("Elevator");
         visit.UntilSaid("Annex_OvertimeOutro_All");
         player.Continue();
@@ -101,6 +94,26 @@ public sealed class CabinTests
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.DoesNotContain("Operator_Ring", visit.PlayedSounds);
         Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void A_finished_game_that_never_noted_the_outro_does_not_repeat_it()
+    {
+        using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
+        PostAllCreatures();
+        const string FLAG = "Cabin_OutroHeard_Flag";
+        Visit.FindObject(FLAG).Destroy();
+        visit.Wait(0.1f);
+        var records = SessionManager.instance!.GetSessionData().GetActiveLevelSaveData().GetRecordList<StateMachineSaveData>()!;
+        Assert.Equal(1, records.RemoveAll(static record => record.id == FLAG));
+        for (var i = 0; i < 2; i++)
+        {
+            visit.PlayedSounds.Clear();
+            visit.Reload("Elevator", seconds: 4);
+        }
+
+        Assert.True(VXTeleportManager.CanTeleport());
+        Assert.DoesNotContain("Operator_Ring", visit.PlayedSounds);
     }
 
     [Theory]
@@ -175,6 +188,17 @@ public sealed class CabinTests
         walk.RideTo(0);
         Assert.Equal("Workshop_Elevator", VXTeleportManager.GetCurrentPoint()!.Data.Name);
         Assert.Empty(walk.Visit.Errors);
+    }
+
+    static void PostAllCreatures()
+    {
+        SessionManager.instance!.GetSessionData().GetActiveLevelSaveData().levelStarted = true;
+        foreach (
+            var creature in Scenes
+                .FindAll<ZedAveveBase>(includeInactive: true)
+                .FindAll(static creature => creature.Data.LevelData == Levels.AnnexOvertime)
+        )
+            creature.SetState(ZedAveveBase.State.Deposited);
     }
 
     sealed class TalkingCabin : ElevatorLevel
