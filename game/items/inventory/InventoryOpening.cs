@@ -25,7 +25,9 @@ internal sealed class InventoryOpening : VXObjectBase
     {
         Hear(InventoryFannyPack.OnOpen, OnOpen);
         Hear(InventoryFannyPack.OnClose, OnClose);
-        Hear(Inventory.OnItemRemoved, OnItemRemoved);
+        foreach (var slot in _InventoryFannyPack._InventorySlots)
+            Hear(slot.AttachPoint.OnItemDetached, OnItemRemoved);
+
         SubscribeToLateUpdate(true);
     }
 
@@ -39,7 +41,8 @@ internal sealed class InventoryOpening : VXObjectBase
         var inwards = Vector3.Cross(towardsGrab, -pack.Right);
         foreach (var item in _nearbyItems.AsSpan(0, _nearbyItemsCount))
         {
-            if (item is { IsDestroyed: false, IsInInventory: false, AttachableItem: { } attachable })
+            // Not by IsInInventory, which also holds for another of the same kind.
+            if (item is { IsDestroyed: false, AttachableItem: { AttachPoint: not InventorySlotPoint } attachable })
                 CheckItem(attachable, hasPassed: Vector3.Dot(item.Transform.Position - pack.Position, inwards) > 0);
         }
 
@@ -81,5 +84,5 @@ internal sealed class InventoryOpening : VXObjectBase
     }
 
     /// <summary>An item that is taken out and let go inside the band goes back in.</summary>
-    void OnItemRemoved(Item item) => _potentialItemsToAdd.Add(item);
+    void OnItemRemoved(AttachableItem removed) => _potentialItemsToAdd.Add(removed.Item);
 }

@@ -91,6 +91,23 @@ public sealed class FannyPackTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_of_a_kind_the_one_that_was_taken_out_goes_back_through_the_opening()
+    {
+        var (toy, _) = (Toys.Place(), Toys.Place());
+        foreach (var each in Scenes.FindAll<Item>().FindAll(static item => item.Object.Name == Toys.NAME))
+            Pack.AddItem(each.AttachableItem!);
+
+        PullBand();
+        TakeOut(toy);
+        Assert.Equal(["", Toys.NAME, "", ""], Contents);
+        Carry(toy, AtWaist(0.15f, 0.25f, 0.06f));
+        Carry(toy, AtWaist(0.15f, -0.3f, 0.06f));
+        _visit.RightHand.Release();
+        _visit.Wait(0.3f);
+        Assert.Equal([Toys.NAME, Toys.NAME, "", ""], Contents);
+    }
+
+    [Fact]
     public void A_full_pack_takes_nothing_more()
     {
         foreach (var name in (string[])["thimble", "door_key", "teapot", "globe", "lighthouse"])
