@@ -23,7 +23,8 @@ internal sealed class RemarkDismissal : Component
     {
         // The press that has just shown the rest of the line doesn't count.
         _prompt.Enabled = _typed is { IsActive: true } && Time.Now > _typedAt && _typed.GetActiveTextBox() is { IsClosing: false };
-        if (!_prompt.Enabled || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+        // In the options room the key is not for the level, which rests.
+        if (!_prompt.Enabled || Time.Scale == 0 || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
             return;
 
         OnDismissed.Run(_typed!);
