@@ -166,7 +166,8 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.PacketTried).While(isAsleep).Call(speaker.Remarks("Packet", at: packetBubble));
         ChannelRelay.On(PorchChannels.LockedDoorTried).While(isAsleep).After(0.4f).Call(speaker.Answers("Locked", at: packetBubble));
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
-        ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
+        var (oneSeed, planted) = (speaker.Remarks("OneSeed"), speaker.Remarks("SeedPlanted"));
+        ChannelRelay.On(PorchChannels.SecondSeedTried).Call(() => (IsSeedPlanted() ? planted : oneSeed)());
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Leaving"));
         var swallowed = speaker.Remarks("Swallowed");
@@ -180,6 +181,9 @@ internal sealed partial class Swamp
             .Call(swallowed);
         OnEaten(EdibleProperty.Type.None).After(1.8f).While(isBefore).Call(speaker.Remarks("FreshCarrot"));
         OnEaten(EdibleProperty.Type.Rotten).After(5.2f).While(isBefore).Call(speaker.Remarks("OldCarrot"));
+
+        static bool IsSeedPlanted() =>
+            AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem?.Item.Data == DozewellItems.Seed;
 
         ChannelRelay<EdibleProperty> OnEaten(EdibleProperty.Type type) =>
             ChannelRelay.On(frog._EatAction.OnObjectEaten).Where(eaten => eaten.EdibleType == type);
@@ -202,7 +206,7 @@ internal sealed partial class Swamp
         ReachWatcher.Place("Frog fed", face, SIZE).Where(static item => item is not null && !IsCarrot(item)).Call(_ => Refuse());
         // He sits so fast that no hit makes him flinch.
         var thrown = PlaceFrogBox("Thrown at the frog", _meals).Object.Add(new LandingZone()).OnItemLanded;
-        ChannelRelay.On(thrown).Where(static item => !IsCarrot(item)).Call(_ => Refuse());
+        ChannelRelay.On(thrown).Where(item => frog.CurrentState != FrogCharacter.State.InWater && !IsCarrot(item)).Call(_ => Refuse());
 
         void Refuse()
         {

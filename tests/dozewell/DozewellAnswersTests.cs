@@ -208,15 +208,42 @@ public sealed class DozewellAnswersTests
         Assert.Contains(sound, walk.Visit.PlayedSounds);
     }
 
-    [Fact]
-    public void A_frog_whose_seed_is_in_the_pack_gives_no_second_one()
+    [Theory]
+    [InlineData(false, "Frog_OneSeed_Line")]
+    [InlineData(true, "Frog_SeedPlanted_Line")]
+    public void The_frog_gives_no_second_seed_and_says_where_a_planted_one_is(bool isPlanted, string line)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Porch");
-        walk.Player.Receive("sunflower_seed");
+        var seed = walk.Player.Receive("sunflower_seed");
         walk.Player.Pocket();
+        if (isPlanted)
+            seed.AttachableItem!.ForceAttach(AttachPointManager.GetAttachPoint(DozewellItems.Planter)!, forceDetachFirst: true);
+
         walk.Visit.Wait(8);
         walk.Player.Click(Visit.FindObject("seed_pile").Transform.Position);
-        walk.Visit.UntilSaid("Frog_OneSeed_Line");
+        walk.Visit.UntilSaid(line);
+    }
+
+    [Fact]
+    public void What_is_thrown_at_the_frogs_empty_chair_makes_no_gulp()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Porch");
+        var frog = walk.Visit.Find<FrogCharacter>();
+        ThrowAtChair();
+        Assert.Contains("Frog_Gulp", walk.Visit.PlayedSounds);
+
+        frog.SetState(FrogCharacter.State.InWater);
+        frog.Object.ActiveSelf = false;
+        ThrowAtChair();
+        Assert.DoesNotContain("Frog_Gulp", walk.Visit.PlayedSounds);
+
+        void ThrowAtChair()
+        {
+            walk.Player.Receive("pepper 1");
+            walk.Visit.PlayedSounds.Clear();
+            walk.Player.ThrowAt(Visit.FindObject("Thrown at the frog").Transform.Position);
+            walk.Visit.Wait(2);
+        }
     }
 
     [Theory]
