@@ -29,13 +29,9 @@ internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim>
     {
         _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _counterDestination.Position, LaunchAngle);
         Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        // One hides upside down.
-        var start = Transform.Rotation;
-        yield return InteractiveObject.Fly(_motionParams, progress =>
-        {
-            Transform.MoveAlong(_motionParams, progress);
-            Transform.Rotation = Quaternion.Slerp(start, _counterDestination.Rotation, progress);
-        });
+        yield return InteractiveObject.Fly(_motionParams, progress => Transform.MoveAlong(_motionParams, progress));
+        // From there it falls, and lands on its feet.
+        Tween.Rotation(Transform, _counterDestination.Rotation, 0.12f).Target(this);
     }
 }
 

@@ -435,6 +435,28 @@ public sealed class BathroomTests : BathroomVisit
         Visit.Wait(2);
     }
 
+    [Theory]
+    [InlineData("Dunk", false)]
+    [InlineData("Icky", true)]
+    public void A_creature_looks_where_it_flies_and_comes_to_rest_on_its_feet(string name, bool isOvertime)
+    {
+        StartAt(isOvertime ? Deck.Tub : Deck.Toilet, isOvertime ? static () => Levels.AnnexOvertime : null);
+        var creature = Visit.Find<ZedAveveBase>(name);
+        creature.Reveal(revealer: null);
+        Visit.Wait(0.1f);
+        while (creature.Item.Object.Get<Body>()!.IsKinematic)
+        {
+            var (place, gaze) = (creature.Transform.Position, creature.Transform.Forward);
+            Visit.Wait(1 / 72f);
+            // It turns by some degrees from one tick to the next, and has no way to go in the last one.
+            if (creature.Transform.Position != place)
+                Assert.True(Vectors.Angle(gaze, creature.Transform.Position - place) < 20);
+        }
+
+        Visit.Wait(2);
+        Assert.True(creature.Transform.Up.Y > 0.95f);
+    }
+
     /// <summary>It used to be in a basket above the player's eyes, and the guard spoke of the jacket's hook after the jacket was gone.</summary>
     [Fact]
     public void Honey_brings_the_creature_into_the_view_of_whoever_pulls_the_lever()
