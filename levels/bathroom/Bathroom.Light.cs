@@ -29,7 +29,6 @@ internal sealed partial class Bathroom
     void PlaceWorkLamp()
     {
         Place("Work lamp", Locator("end_wall"), _workLamp);
-        Aim((int)Deck.Sink);
         ChannelRelay.On(AnnexChannels.Orientation).Call(Aim);
 
         // At what there is to do on the deck that is down.

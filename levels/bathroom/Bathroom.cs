@@ -114,7 +114,6 @@ internal sealed partial class Bathroom : FloorBuilder
             new FloorRotator
             {
                 _Floor = floor.Get<Floor>()!,
-                _OnOrientationChanged = AnnexChannels.Orientation,
                 _RotationSettings =
                 [
                     new(),
@@ -125,6 +124,8 @@ internal sealed partial class Bathroom : FloorBuilder
                 ],
             }
         );
+        // Its state, since that is announced at the start too, before any turn.
+        ChannelRelay.On(_rotator.OnStateUpdated).Raise(AnnexChannels.Orientation);
         // The guard's own ride, with a crank that breaks, leaves the room as it was built.
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(() => _rotator.Rotate((int)Deck.Sink));
         floor.Add(new SavableStateMachine { _StateMachine = _rotator });

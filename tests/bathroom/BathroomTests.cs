@@ -111,6 +111,25 @@ public sealed class BathroomTests : BathroomVisit
         Walk.Picture("Plan A broke");
     }
 
+    /// <summary>Lights, sprays and what is shown at one deck only.</summary>
+    [Fact]
+    public void Before_the_first_turn_the_room_is_as_it_is_after_one_and_back()
+    {
+        StartAt(Deck.Sink);
+        var atStart = Describe();
+        Room.Rotate((int)Deck.Window);
+        Assert.NotEqual(atStart, Describe());
+        Room.Rotate((int)Deck.Sink);
+        Assert.Equal(atStart, Describe());
+
+        static List<string> Describe() =>
+            [
+                .. Scenes.FindAll<Renderer>(includeInactive: true).Select(static it => $"{it.Object.Name} {it.Object.ActiveInHierarchy}"),
+                .. Scenes.FindAll<Light>(includeInactive: true).Select(static it => $"{it.Object.Name} {it.Object.ActiveInHierarchy}"),
+                .. Scenes.FindAll<ParticleSystem>(includeInactive: true).Select(static it => $"{it.Object.Name} {it.Emitter.Angle}"),
+            ];
+    }
+
     /// <summary>Also what is put down on the edge, where it would seem to hang in the air.</summary>
     [Theory]
     [InlineData(0, 3)]
