@@ -33,6 +33,32 @@ public sealed class FinaleTests
         float Height() => giant._ArtContainer!.Transform.LocalPosition.Y;
     }
 
+    [Fact]
+    public void The_CEOs_outline_is_seen_in_the_whiteout_and_not_on_the_way_to_the_options_room_and_back()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Desk");
+        var rays = Visit.FindObject("Silhouette").GetInChildren<MeshRenderer>()!;
+        CEOCharacter.OnTransformationBegin.Run();
+        walk.Visit.Ticked = () => Assert.False(rays.Enabled);
+        OptionsLoader.instance!.ToggleOptions();
+        walk.Visit.Until(static () => OptionsLoader.instance.IsPlayerInRoom, seconds: 3);
+        walk.Visit.Wait(1);
+        OptionsLoader.instance.ToggleOptions();
+        walk.Visit.Wait(3);
+
+        walk.Visit.Ticked = null;
+        VXFade.FadeOut(1.5f, CEOCharacter.FADE_COLOR, ignoreTimestep: true);
+        walk.Visit.Wait(1);
+        Assert.True(rays.Enabled);
+        walk.Picture("Whiteout");
+        walk.Visit.Wait(1);
+        VXFade.FadeIn(2);
+        walk.Visit.Wait(1);
+        Assert.True(rays.Enabled);
+        walk.Visit.Wait(1.5f);
+        Assert.False(rays.Enabled);
+    }
+
     [Theory]
     [InlineData("popcorn")]
     [InlineData("power")]

@@ -72,8 +72,6 @@ internal sealed class WhiteoutSilhouette : Component
 
     readonly MeshRenderer _rays = new() { SortingOrder = VXScreenFade.SORTING_ORDER + 1 };
     readonly SpriteRenderer[] _sprites = new SpriteRenderer[_layers.Length];
-    bool _isDue,
-        _wasWhite;
 
     protected override void OnCreate()
     {
@@ -99,19 +97,14 @@ internal sealed class WhiteoutSilhouette : Component
         Show(0);
     }
 
-    protected override void OnEnable() => Hear(CEOCharacter.OnTransformationBegin, () => _isDue = true);
-
     protected override void OnLate()
     {
-        if (!_isDue)
-            return;
-
-        var white = VXFade.screenFade is { Enabled: true } fade ? fade.Color.A : 0;
+        var white = VXFade.screenFade is { Enabled: true } fade && IsWhiteout(fade.Color) ? fade.Color.A : 0;
         if (white == 0)
         {
-            // Before the whiteout the CEO himself is to be seen, and after it the giant.
-            _isDue = !_wasWhite;
-            Show(0);
+            if (_rays.Enabled)
+                Show(0);
+
             return;
         }
 
@@ -122,7 +115,6 @@ internal sealed class WhiteoutSilhouette : Component
             Transform.Rotation = Rotations.Look((Transform.Position - VXCameraRig.instance.GetCenter().Position) with { Y = 0 });
         }
 
-        _wasWhite |= white >= 1;
         Transform.LocalScale *= 1 + GROWTH * Time.UnscaledDelta;
         // Against a sky that keeps its size, the outline visibly grows.
         _rays.Transform.LocalScale = Vector3.One / Transform.LocalScale;
@@ -132,6 +124,9 @@ internal sealed class WhiteoutSilhouette : Component
 
         Show(white * white);
     }
+
+    /// <summary>The spell has a fade colour of its own. Other fades, as to the options room, are black.</summary>
+    static bool IsWhiteout(Color color) => Vector4.Distance(color.WithAlpha(1).ToVector(), CEOCharacter.FADE_COLOR.ToVector()) < 0.01f;
 
     void Show(float visibility)
     {
