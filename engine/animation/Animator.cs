@@ -151,7 +151,7 @@ public sealed class Animator : Component
 
     protected internal override void OnAnimate()
     {
-        var isSeen = CullingMode == AnimatorCullingMode.AlwaysAnimate || IsInSight();
+        var isSeen = CullingMode == AnimatorCullingMode.AlwaysAnimate || IsInSight(Object, _renderers);
         if (isSeen || CullingMode == AnimatorCullingMode.CullUpdateTransforms)
             Advance(Time.Delta * Speed, appliesPose: isSeen);
     }
@@ -166,11 +166,12 @@ public sealed class Animator : Component
             layer.Reset();
     }
 
-    bool IsInSight()
+    /// <param name="buffer">For the model's renderers.</param>
+    internal static bool IsInSight(SceneObject model, List<Renderer> buffer)
     {
-        _renderers.Clear();
-        Object.CollectInChildren(_renderers);
-        foreach (var renderer in _renderers)
+        buffer.Clear();
+        model.CollectInChildren(buffer);
+        foreach (var renderer in buffer)
         {
             if (renderer.Enabled && (Headset.HeadCamera is not { } eyes || IsWithinFarPlane(renderer.Bounds, eyes)))
                 return true;

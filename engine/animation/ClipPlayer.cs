@@ -10,8 +10,10 @@ public sealed class ClipPlayer : Component
     readonly Queue<(ClipPlayback Clip, float Fade)> _queue = [];
     readonly SkeletonPose _pose = new();
     readonly ClipEventDispatcher _events;
+    readonly List<Renderer> _renderers = [];
     Rig? _rig;
     ClipPlayback? _current;
+    bool _isPoseOutdated;
 
     public ClipPlayer(params ReadOnlySpan<Clip> clips)
     {
@@ -22,6 +24,9 @@ public sealed class ClipPlayer : Component
 
     /// <summary>Whether the first clip starts when the component is created.</summary>
     public bool AutoPlay { get; init; }
+
+    /// <summary>Out of sight the clips and their events go on, and the model keeps its pose, as with an <see cref="Animator"/>.</summary>
+    public bool CullsTransforms { get; set; }
 
     /// <summary>The clips in the order in which they were added.</summary>
     public IReadOnlyList<ClipPlayback> Clips => _clips;
@@ -84,6 +89,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Stops all clips and clears the queue, leaving the current pose.</summary>
     public void Stop()
     {
+        UpdatePose();
         _queue.Clear();
         _current = null;
         foreach (var clip in _clips)
@@ -108,7 +114,10 @@ public sealed class ClipPlayer : Component
                 _clips[i].Advance(Time.Delta, _events);
         }
 
-        ApplyPose();
+        _isPoseOutdated = true;
+        if (!CullsTransforms || Animator.IsInSight(Object, _renderers))
+            UpdatePose();
+
         if (_current is { IsPlaying: true, HasEnded: false })
             return;
 
@@ -130,6 +139,8 @@ public sealed class ClipPlayer : Component
 
     void Start(ClipPlayback clip, float fade)
     {
+        // What the new clip doesn't animate stays as the others leave it.
+        UpdatePose();
         var fadesFromOther = false;
         foreach (var other in _clips)
         {
@@ -144,8 +155,15 @@ public sealed class ClipPlayer : Component
         clip.Start(fadesFromOther ? fade : 0);
     }
 
+    void UpdatePose()
+    {
+        if (_isPoseOutdated)
+            ApplyPose();
+    }
+
     void ApplyPose()
     {
+        _isPoseOutdated = false;
         _rig ??= new Rig(Transform);
         foreach (var clip in _clips)
             clip.Bind(_rig);

@@ -100,7 +100,11 @@ internal sealed class LegacyAnimBase : Component, IContentCheck
             .Where(name => name != "" && !HasAnimation(name))
             .Select(static name => $"has no clip \"{name}\"");
 
-    protected override void OnCreate() => _ = Player;
+    protected override void OnCreate()
+    {
+        _AnimComponent.CullsTransforms = true;
+        _ = Player;
+    }
 
     protected override void OnStart()
     {

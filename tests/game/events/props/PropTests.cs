@@ -263,6 +263,27 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
+    public void While_nothing_of_a_prop_is_seen_its_clip_goes_on_and_its_parts_stand_still()
+    {
+        var prop = new SceneObject("crane");
+        var hook = new SceneObject("hook", prop.Transform).Add(new MeshRenderer());
+        var log = prop.Add(new ClipLog());
+        var clip = new Clip("lift", 1).WithPosition("hook", Vector3.UnitY, Curve.Linear((0, 0), (1, 1))).WithEvent(0.3f, "Note", text: "a");
+        var anim = prop.Add(new LegacyAnimBase { _AnimComponent = prop.Add(new ClipPlayer(clip)), _startingAnim = clip.Name });
+        hook.Enabled = false;
+        _run.Play(0.4f);
+        Assert.Equal((0, "a"), (hook.Transform.LocalPosition.Y, log.Notes));
+
+        hook.Enabled = true;
+        _run.Tick();
+        Assert.Equal(0.4f, hook.Transform.LocalPosition.Y, 0.05f);
+
+        hook.Enabled = false;
+        _run.Play(0.7f);
+        Assert.Equal((1, false), (hook.Transform.LocalPosition.Y, anim.IsPlaying));
+    }
+
+    [Fact]
     public void Clips_and_timelines_keep_nobody_waiting_while_they_are_put_away_and_go_on_afterwards()
     {
         var (stage, cues) = (new SceneObject("stage"), 0);
