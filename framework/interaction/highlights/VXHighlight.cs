@@ -86,7 +86,10 @@ internal class VXHighlight : Component
             Array.Resize(ref _ActiveHighlightRenderers, _MeshFilters.Length);
 
         _ActiveHighlightRenderers[index] = highlightRenderer;
-        highlightRenderer.SetMaterial(overrideMaterial ?? _OptionalOverrideMaterial, _MeshFilters[index].Materials);
+        if ((overrideMaterial ?? _OptionalOverrideMaterial) is { } material)
+            highlightRenderer.OverrideMaterial(material);
+
+        highlightRenderer.KeepGlassClear(_MeshFilters[index].Materials);
         highlightRenderer.SetInUse(true);
     }
 

@@ -37,11 +37,13 @@ internal sealed class VXHighlightRenderer : Component
             Object.Destroy();
     }
 
-    /// <param name="material">Null for that of the pool.</param>
+    /// <summary>Replaces the pool's material until the overlay is released.</summary>
+    public void OverrideMaterial(Material mat) => Filter.Material = mat;
+
     /// <param name="surfaces">The materials of the highlighted mesh.</param>
-    public void SetMaterial(Material? material, IReadOnlyList<Material> surfaces)
+    public void KeepGlassClear(IReadOnlyList<Material> surfaces)
     {
-        var highlight = material ?? _DefaultMat;
+        var highlight = Filter.Material;
         Filter.Materials = [.. surfaces.Select(surface => surface.IsOpaque ? highlight : highlight.SharedWith(SEE_THROUGH))];
     }
 
