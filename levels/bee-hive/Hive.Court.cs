@@ -32,10 +32,16 @@ internal sealed partial class Hive
             "Music",
             new BeeMusicController
             {
+                _beeRegionData = Asset<VXTeleportRegionData>(Data.Name),
                 _beeFloorData = Data,
                 _normalTrack = WorkSong.Normal,
                 _dizzyTrack = WorkSong.Dizzy,
-                _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop },
+                _listeners =
+                {
+                    SmokeStartEvent = HiveChannels.SmokeStart,
+                    SmokeStopEvent = HiveChannels.SmokeStop,
+                    IntroCompleteEvent = CabinBuilder.IntroComplete,
+                },
             }
         );
     }

@@ -13,6 +13,27 @@ public sealed class HiveTests : IDisposable
         walk.TakeLunch();
     }
 
+    [Fact]
+    public void Smoke_makes_the_music_dizzy_also_if_it_clears_while_the_player_is_elsewhere()
+    {
+        using var walk = Start();
+        AssertHeard("Music_Hive");
+        HiveChannels.SmokeStart.Invoke();
+        AssertHeard("Music_Hive_Dizzy");
+
+        walk.RideTo(2);
+        HiveChannels.SmokeStop.Invoke();
+        AssertHeard("Music_Swamp");
+        walk.RideTo(3);
+        AssertHeard("Music_Hive");
+
+        void AssertHeard(string song)
+        {
+            walk.Visit.Wait(1.5f);
+            Assert.Equal(song, Music.Song?.Name);
+        }
+    }
+
     /// <summary>From the lift one doesn't see the hook, so the smoker would hang in the air.</summary>
     [Fact]
     public void Throughout_the_harvest_the_keeper_has_a_hand_on_the_smoker()
