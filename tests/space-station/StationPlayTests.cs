@@ -384,12 +384,19 @@ public sealed class StationPlayTests
         static IEnumerable<string> Said() => ((string[])["Station_PlantSunlit_Line", "Station_PlantAdvice_Line"]).Where(Visit.IsSaid);
     }
 
-    /// <summary>The toy's light reaches through the doorway, but gives no power there.</summary>
-    [Fact]
-    public void The_station_says_whose_the_mirror_is_that_lights_its_panel()
+    /// <summary>
+    /// The toy's light reaches through the doorway, but gives no power there: neither on the panel nor on the sun at the last mirror's back.
+    /// </summary>
+    [Theory]
+    [InlineData("solar_panel", -1)]
+    [InlineData("mirror", 2)]
+    public void The_station_says_whose_the_mirror_is_that_lights_its_panel_or_a_mirror(string name, int index)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
-        var (mirror, panel) = (Visit.FindObject("hand_mirror").Get<BeamReflector>()!, Visit.FindObject("solar_panel"));
+        var panel = Scenes.FindAll<BeamReflector>().Find(link => link.Object.Name == name && link._reflectorIndex == index)!.Object;
+        var mirror = Visit.FindObject("hand_mirror").Get<BeamReflector>()!;
+        var isTold = false;
+        walk.Visit.Ticked += () => isTold |= Visit.IsSaid("Station_ToyMirror_Line");
         walk.Player.Take("hand_mirror");
         walk.Player.LookAt(Visit.FindObject("Sunlight_Entry").Transform.PointToWorld(2.5f * Vector3.UnitZ));
         walk.Visit.Wait(1);
@@ -405,7 +412,7 @@ public sealed class StationPlayTests
         }
 
         walk.Picture("lit");
-        walk.Visit.UntilSaid("Station_ToyMirror_Line", seconds: 3);
+        walk.Visit.Until(() => isTold, seconds: 3);
 
         float Error() => Vectors.Angle(mirror.BeamDirection, panel.Transform.Position - mirror.Transform.Position);
     }

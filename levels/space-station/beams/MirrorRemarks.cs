@@ -40,7 +40,9 @@ internal sealed class MirrorRemarks(
         RemarkOnToyMirror();
     }
 
-    /// <summary>For whoever takes the toy's mirror to the station's own, or throws the toy's light on the station's panel: neither gives power.</summary>
+    /// <summary>
+    /// For whoever takes the toy's mirror to the station's own, or throws its light on one of those or on the panel: that gives no power.
+    /// </summary>
     void RemarkOnToyMirror()
     {
         voice.Remark(BeamChannels.HandMirrorReturned, "ToyMirrorBack");
@@ -50,19 +52,25 @@ internal sealed class MirrorRemarks(
             .Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true))
             .After(1.5f)
             .Call(remark);
-        var isOnPanel = false;
-        ChannelRelay
-            .On(BeamChannels.HandMirrorMoved)
-            .Where(_ => HasReachedPanel())
-            .After(0.5f)
-            .Where(_ => toyMirror.Lights(mirrors.Panel))
-            .Call(remark);
+        var wasThere = false;
+        ChannelRelay.On(BeamChannels.HandMirrorMoved).Where(_ => HasArrived()).After(0.5f).Where(_ => LightsStation()).Call(remark);
 
-        bool HasReachedPanel()
+        bool HasArrived()
         {
-            var wasOnPanel = isOnPanel;
-            isOnPanel = toyMirror.Lights(mirrors.Panel);
-            return isOnPanel && !wasOnPanel;
+            var wasBefore = wasThere;
+            wasThere = LightsStation();
+            return wasThere && !wasBefore;
+        }
+
+        bool LightsStation()
+        {
+            foreach (var mirror in mirrors.Links)
+            {
+                if (toyMirror.Lights(mirror.Object))
+                    return true;
+            }
+
+            return toyMirror.Lights(mirrors.Panel);
         }
     }
 
