@@ -192,6 +192,28 @@ public sealed class StationPlayTests
         walk.EnterReactorRoom(panel.Sequence);
     }
 
+    /// <summary>The key that asks for the code is no part of it.</summary>
+    [Fact]
+    public void The_code_can_be_entered_as_the_astronaut_draws_it()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
+        walk.Visit.TuneTelevision(3);
+        walk.Visit.Wait(3);
+        var (panel, window) = (walk.Visit.Find<ReactorRoomAccessPanel>(), walk.Visit.Find<GooWindow>());
+        var pen = walk.Visit.Find<WindowDrawingAstronautBehavior>()._DrawingParticles;
+        walk.PushKey(panel.Sequence[^1]);
+        walk.Player.LookAt(walk.Visit.Find<AstronautCharacter>().AlignmentReferencePoint.Position);
+        walk.Visit.Until(() => pen.IsPlaying, seconds: 9, "the astronaut draws");
+        walk.PushKey(panel.Sequence[0]);
+        Assert.False(window.HasDrawings);
+        walk.Visit.Wait(20);
+        Assert.Equal((true, 1), (window.HasDrawings, panel.EnteredCount));
+        foreach (var key in panel.Sequence[1..])
+            walk.PushKey(key);
+
+        Assert.Equal((int)ReactorRoomAccessPanel.State.Unlocked, panel.CurrentStateIndex);
+    }
+
     [Fact]
     public void With_full_power_the_moon_is_pushed_away()
     {

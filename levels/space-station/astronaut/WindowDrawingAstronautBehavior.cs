@@ -37,6 +37,9 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
 
     public static VXCallback OnDrawingComplete => Run.Get<State>().DrawingComplete;
 
+    /// <summary>Runs as he puts his finger to the window, and the player sees it.</summary>
+    public static VXCallback OnFirstStroke => Run.Get<State>().FirstStroke;
+
     public override void Deactivate()
     {
         base.Deactivate();
@@ -87,7 +90,10 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
 
             _Astronaut.Anim.SetWindowDrawing(true);
             if (i == 0)
+            {
                 yield return WaitForPlayer();
+                OnFirstStroke.Run();
+            }
 
             _ArmIK.BlendPositionWeight(1, ARM_BLEND_TIME);
             _Astronaut.LookAt?.OverrideTarget(_DrawingParticles.Transform);
@@ -164,5 +170,7 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
         public VXCallback DrawingStart { get; } = new();
 
         public VXCallback DrawingComplete { get; } = new();
+
+        public VXCallback FirstStroke { get; } = new();
     }
 }

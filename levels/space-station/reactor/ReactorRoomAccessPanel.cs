@@ -1,6 +1,6 @@
 /// <summary>
 /// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one
-/// blinks and clears the readout, as a long pause in the middle of one may do.
+/// blinks and clears the readout, as a long pause in the middle of a wrong one may do.
 /// </summary>
 internal sealed class ReactorRoomAccessPanel : StateMachine
 {
@@ -78,6 +78,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
             button.SubscribeToButtonEvents(true);
 
         Hear(LevelRestorer.Restored, LockIfSolved);
+        Hear(WindowDrawingAstronautBehavior.OnFirstStroke, ForgetCode);
     }
 
     protected override void OnDisable()
@@ -126,10 +127,17 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         }
     }
 
-    /// <summary>Clears an unfinished code, so that the key that only asked for the code isn't part of it.</summary>
+    /// <summary>
+    /// Clears an unfinished code, so that the key that only asked for the code isn't part of it. What is right so far stays: the player may
+    /// enter the code as it is being drawn.
+    /// </summary>
     void ForgetCode()
     {
-        foreach (var index in _inputSequence.AsSpan(0, _inputSequenceIndex))
+        var entered = _inputSequence.AsSpan(0, _inputSequenceIndex);
+        if (Sequence.AsSpan().StartsWith(entered))
+            return;
+
+        foreach (var index in entered)
             _Buttons[index].PushButton.ForceDeactivate();
 
         ResetInputSequence();
