@@ -48,16 +48,7 @@ internal sealed partial class Bathroom
         };
         Locator("dunk_hides").Object.Add(droop);
         dunk.WriggleWhenTried(size: 0.2f, hop: 0.17f * Vector3.UnitY);
-        ReachAnswer
-            .Place(
-                "Bathroom_DunkTried",
-                dunk._BodyCenter,
-                size: 0.2f,
-                "Bathroom_DunkStays",
-                _ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden,
-                advice: "Bathroom_DunkWantsFlush"
-            )
-            .Under(dunk.Object);
+        SayWhyHidden(dunk, "Bathroom_DunkStays", "Bathroom_DunkWantsFlush");
         var cistern = Locator("cistern_inside");
         ChannelRelay
             .On(pushed)

@@ -232,6 +232,7 @@ internal sealed partial class Bathroom
             .OnlyInOvertime();
         new SceneObject("Middle", icky._BodyCenter).Add(new KeepClear { Size = new Vector3(0.2f) });
         icky.WriggleWhenTried(size: 0.12f);
+        SayWhyHidden(icky, "Bathroom_IckyStays", "Bathroom_IckyWantsHoney");
         ChannelRelay.On(honey).While(isTubDown).After(0.9f).Call(() => icky.Reveal(revealer: null)).Under(icky.Object);
     }
 

@@ -356,6 +356,20 @@ internal sealed partial class Bathroom : FloorBuilder
             });
     }
 
+    /// <summary>Tells whoever reaches for a creature in its hiding place what keeps it there.</summary>
+    /// <param name="advice">Takes the term's place from the third failure on.</param>
+    static void SayWhyHidden(ZedAveveBase creature, string term, string advice) =>
+        ReachAnswer
+            .Place(
+                $"{creature.Data.Name}'s reason",
+                creature._BodyCenter,
+                size: 0.2f,
+                term,
+                _ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden,
+                advice
+            )
+            .Under(creature.Object);
+
     /// <summary>Turns the room for a run that begins at another deck than the sink's.</summary>
     sealed class StartingTurn : Component
     {

@@ -437,7 +437,16 @@ public sealed class BathroomTests : BathroomVisit
         Walk.Picture("Tried");
         Assert.Contains("zedAveve_giggle", Visit.PlayedSounds);
         Assert.False(Visit.IsSaid("ShowerGuard_Tried1_Line"));
-        Assert.False(Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW));
+        Assert.True(Player.Desk.Hints.Contains("Bathroom_IckyStays"));
+
+        // Beside it hangs the curtain.
+        Visit.Ticked += () => Assert.False(Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW));
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-0.1f, 0), (0.1f, 0), (-0.1f, -0.08f)])
+        {
+            Player.LookAt(Visit.Find<ZedAveveBase>("Icky")._BodyCenter.Position + new Vector3(x, y, 0));
+            Player.Click();
+            Visit.Wait(5);
+        }
     }
 
     [Fact]
