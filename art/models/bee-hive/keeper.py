@@ -4,7 +4,7 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-from kit.acting import REST_ANGLES, mitten_rotation
+from kit.acting import mitten_rotation
 
 SIZE, FEET = 6.0, (0, 15.9, 2.4)  # where the game places the keeper, facing the elevator
 character = otto(
@@ -21,7 +21,6 @@ character = otto(
 )
 LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#FFF6E6", alpha=0.7), mat("#7FA34A")
 SKIN = mat("#FFB67C", gloss=0.25, emit=0.56, rim=0.3)  # in the sun
-SLEEVE = "#FFE8C0"
 HAND = 0.88  # size
 GRIP = (0.046, 0.1)  # before and above the wrist: the middle of what a hand is closed round
 
@@ -33,26 +32,15 @@ def finger(x, corners):
     return tube([(x, 0, 0.055), *bend], lambda t: 0.0275 - 0.002 * t, SKIN, seg=corners, soft=0)
 
 
-def cuff(corners):
-    """Turned up at the wrist."""
+def sleeve(corners):
+    """The end of one, with its cuff turned up at the wrist."""
+    cloth = [(0, -0.165), (0.055, -0.162), (0.08, -0.148), (0.085, -0.125), (0.077, -0.105), (0.08, -0.09), (0.068, -0.05)]
     seam = [(0.08, -0.072), (0.092, -0.064), (0.087, -0.048)]
-    cloth = [(0.087, -0.05), (0.083, -0.012), (0.072, -0.002), (0.04, 0.002)]
+    cuff = [(0.087, -0.05), (0.083, -0.012), (0.072, -0.002), (0.04, 0.002)]
     return [
         lathe(line, mat(colour, gloss=0.1, emit=0.65), scale=(1, 0.85, 1), soft=0, seg=corners)
-        for line, colour in ((seam, "#F2A93E"), (cloth, SLEEVE))
+        for line, colour in ((cloth, "#FFE8C0"), (seam, "#F2A93E"), (cuff, "#FFE8C0"))
     ]
-
-
-def add_sleeve(hand, side, corners):
-    """From the cuff straight to the shoulder, however far the hand is away: its one end follows the hand, its other one the body."""
-    wrist = Matrix.Translation(character.skeleton.wrist(side)) @ mitten_rotation(side, *REST_ANGLES)
-    shoulder = Vector((side * 0.2, 0 if side < 0 else -0.2, 0.64))  # the right one reaches for the comb behind the keeper's head
-    ring = [(math.cos(a), math.sin(a)) for a in np.linspace(0, 2 * math.pi, corners, endpoint=False)]
-    # Both ends face a hand that is stretched out.
-    near = [[wrist @ (HAND * Vector((r * x, 0.85 * r * y, z))) for x, y in ring] for z, r in ((-0.12, 0.077), (-0.06, 0.08))]
-    far = [[shoulder + 0.1 * Vector((x, 0, -y)) for x, y in ring]]
-    cloth = loft(far + near, mat(SLEEVE, gloss=0.1, emit=0.65), name="sleeve")
-    character.add("piece_body", lambda point: {"body" if (Vector(point) - shoulder).length < 0.11 else hand: 1.0}, *as_trim(cloth))
 
 
 for hand, side, corners in (("hand.L", -1, 13), ("hand.R", 1, 8)):  # one sees the left one from nearer, on the smoker
@@ -67,10 +55,9 @@ for hand, side, corners in (("hand.L", -1, 13), ("hand.R", 1, 8)):  # one sees t
         ball(1, SKIN, (0, -0.004, 0.057), scale=(0.083, 0.038, 0.07), seg=corners + 2),
         *(finger(x, corners) for x in (-0.053, 0, 0.053)),
         tube([(-side * x, y, z) for x, y, z in thumb], lambda t: 0.028 - 0.002 * t, SKIN, seg=corners, soft=2),
-        *cuff(2 * corners),
+        *sleeve(2 * corners),
     ]
     character.add_held("piece_body", hand, *as_trim(*group(parts, scale=HAND)))
-    add_sleeve(hand, side, 2 * corners)
 character.add(
     "piece_hat",
     "hat",
