@@ -62,6 +62,41 @@ public sealed class HiveTests : IDisposable
         walk.Visit.Until(() => !smoker.ActiveInHierarchy, seconds: 100, "the keeper has put the smoker away");
     }
 
+    /// <summary>It is wider than the way from its place to the wall behind it.</summary>
+    [Fact]
+    public void The_comb_clears_the_hives_wall_on_its_way_to_the_keeper_and_back()
+    {
+        const float WALL_HEIGHT = 6, // metres
+            TOLERANCE = 0.05f; // metres
+        using var walk = Start();
+        walk.Visit.TuneTelevision(1);
+        walk.MeetKeeper();
+        var comb = walk.Visit.Find<HoneycombWall>();
+        var mesh = comb.Object.Get<MeshRenderer>()!.Mesh!.Bounds;
+        var wall = FindEnds().Min(static end => end.X) - TOLERANCE;
+        var way = 0f;
+        var place = comb.Transform.Position;
+        walk.Visit.Ticked += () =>
+        {
+            way = Math.Max(way, Vector3.Distance(comb.Transform.Position, place));
+            Assert.All(FindEnds(), end =>
+                Assert.True(end.Y > WALL_HEIGHT || end.X > wall, $"an end of the comb is {wall - end.X:0.00} m in the wall")
+            );
+        };
+        comb.SetIsFull(true);
+        walk.Visit.Until(
+            () => way > 5 && Vector3.Distance(comb.Transform.Position, place) < 0.01f,
+            seconds: 110,
+            "the comb has been with the keeper and is back"
+        );
+
+        IEnumerable<Vector3> FindEnds() =>
+            from x in (float[])[mesh.Min.X, mesh.Max.X]
+            from y in (float[])[mesh.Min.Y, mesh.Max.Y]
+            from z in (float[])[mesh.Min.Z, mesh.Max.Z]
+            select comb.Transform.PointToWorld(new Vector3(x, y, z));
+    }
+
     [Fact]
     public void Whatever_is_thrown_at_the_keeper_he_harvests()
     {

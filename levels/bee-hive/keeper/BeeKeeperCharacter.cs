@@ -314,11 +314,12 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         {
             yield return null;
             var lerp = Anim.GetArmIKTargetLerp();
-            // In a curve, at first straight up: the comb clears the smoker and whoever stands in the hall.
+            // In a curve, at first straight up: the comb clears the smoker and whoever stands in the hall. It turns only as far as it has moved
+            // aside, or its end would go through the hive's wall.
             var above = new Vector3(inPosition.X, outPosition.Y, inPosition.Z);
             _ArmIK.SetTargetPositionAndRotation(
                 Vector3.Lerp(Vector3.Lerp(outPosition, above, lerp), Vector3.Lerp(above, inPosition, lerp), lerp),
-                Quaternion.Slerp(outRotation, inRotation, lerp)
+                Quaternion.Slerp(outRotation, inRotation, 1 - (1 - lerp) * (1 - lerp))
             );
             SetArmWeight();
         }
