@@ -175,7 +175,7 @@ internal sealed partial class Hive
         PlaceLightOnComb(keeper._SmokerGrabLocation);
 
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift. It keeps him from coming nearer, so he grows.
-        // His right mitten stays where it holds the comb, so his veil makes way for it.
+        // He stays at the corner over which he has bent.
         ChannelRelay
             .On(HiveChannels.KnightsAttack)
             .Call(() =>
@@ -270,7 +270,7 @@ internal sealed partial class Hive
         // In the cabin's doorway, for whoever has just arrived: the other one would lie over its frame.
         var arrival = Place("Keeper's bubble on arrival").Transform;
         arrival.LocalPosition = new Vector3(1.9f, 4.15f, 9.6f);
-        // The keeper jumps up when the knights come, with the comb beside his face.
+        // The keeper jumps up when the knights come.
         var below = Place("Keeper's bubble during the chase").Transform;
         below.LocalPosition = new Vector3(0, 4.2f, 10.4f);
         // The keeper's face is so broad that a tail from the mouth would lie across a cheek.

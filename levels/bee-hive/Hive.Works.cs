@@ -268,7 +268,8 @@ internal sealed partial class Hive
             .On(WorksChannels.SmokerPelted)
             .Where(_ => !Shifts.IsOvertime && !_bee.IsStuckInSmoker)
             .Call(speaker.Remarks("Pelted", reason: () => !_bee.IsStuckInSmoker));
-        ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
+        // After the knights' cry and the keeper's answer: the window repeats only the latest of the lines that are out of view.
+        ChannelRelay.On(_bee.OnStuckInSmoker).After(7).Call(speaker.Remarks("Stuck"));
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);
 

@@ -112,12 +112,21 @@ public sealed class HiveTests : IDisposable
     {
         using var walk = Start();
         walk.Visit.Ticked += new BubbleMonitor(walk.Visit).Look;
+        walk.Visit.Ticked += CheckChase;
         MeetKeeperWith(walk, DozewellItems.BigBattery);
         walk.ClogSmoker(fromTop);
         walk.SeeKeeperOff();
         walk.GoTo("Hive_Hall");
         walk.GoTo("Hive_Throne");
         walk.EndStep();
+
+        void CheckChase()
+        {
+            if (Visit.IsSaid("Knight2_Attack_Line"))
+                Assert.False(Visit.IsSaid("ConstructionBee_Stuck_Line"), "out of view, only the latest of two lines can be read");
+            if (Visit.IsSaid("BeeKeeper_Attacked_Line"))
+                Assert.InRange(walk.Visit.Find<HoneycombWall>().Transform.Position.Y, float.NegativeInfinity, 3); // behind the hive's wall
+        }
     }
 
     [Fact]

@@ -4,6 +4,9 @@
 /// </summary>
 internal sealed class BeeKeeperCharacter : AdultKidCharacter
 {
+    /// <summary>Metres from beside the keeper's face down behind the hive's wall.</summary>
+    static readonly Vector3 _wayDown = new(0, -7.5f, 1);
+
     internal required FloorData _BeeHiveFloorData;
     internal required VXTeleportPointData _BeeHiveEntranceTPData;
     internal required VXInstanceIDData _SmokerID,
@@ -274,9 +277,9 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     void OnAttackedByBees()
     {
-        // The keeper holds what is in his hand away from the fight, and takes it along.
+        // The keeper takes the comb down behind the hive's wall, or it would hide his face whenever he turns.
         if (_HoneycombWall.Transform.Parent == _SmokerGrabLocation)
-            Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, 0, 0.5f);
+            Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, -1, 0.9f);
         else
             LetGo();
 
@@ -314,12 +317,13 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         {
             yield return null;
             var lerp = Anim.GetArmIKTargetLerp();
+            var (way, down) = (Math.Max(lerp, 0), Math.Max(-lerp, 0));
             // In a curve, at first straight up: the comb clears the smoker and whoever stands in the hall. It turns only as far as it has moved
             // aside, or its end would go through the hive's wall.
             var above = new Vector3(inPosition.X, outPosition.Y, inPosition.Z);
             _ArmIK.SetTargetPositionAndRotation(
-                Vector3.Lerp(Vector3.Lerp(outPosition, above, lerp), Vector3.Lerp(above, inPosition, lerp), lerp),
-                Quaternion.Slerp(outRotation, inRotation, 1 - (1 - lerp) * (1 - lerp))
+                Vector3.Lerp(Vector3.Lerp(outPosition, above, way), Vector3.Lerp(above, inPosition, way), way) + down * _wayDown,
+                Quaternion.Slerp(outRotation, inRotation, 1 - (1 - way) * (1 - way))
             );
             SetArmWeight();
         }

@@ -36,7 +36,6 @@ internal static class BeeKeeperGraph
                 Calls("harvest_out", 2.35f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 70, 0),
                 Calls("harvest_out", 3.1f, nameof(BeeKeeperAnimEvents.SetIsHandlingSmoker_AE)),
                 Calls("harvest_out", 3.15f, nameof(BeeKeeperAnimEvents.PutAwaySmoker_AE)),
-                Calls("attacked", 6.5f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 110, 0),
                 Calls("attacked", 7.7f, nameof(BeeKeeperAnimEvents.ChasedAwayByBeesComplete_AE)),
             ],
             Extend = Extend,
