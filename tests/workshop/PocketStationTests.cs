@@ -182,7 +182,7 @@ public sealed class PocketStationTests : IDisposable
         switch (cause)
         {
             case "looking up":
-                _player.MoveMouse(0, -230);
+                _player.MoveMouse(0, -250);
                 break;
             case "a step":
                 _player.Click(DesktopAction.Back);
@@ -203,6 +203,27 @@ public sealed class PocketStationTests : IDisposable
         Assert.Empty(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true));
         Assert.Equal(("teapot", null), (DeskPlayer.HeldBy(RIGHT), DeskPlayer.HeldBy(LEFT)));
         Assert.InRange(Scalars.DeltaAngle(0, Eyes.Euler.X), -5, pitch + 1);
+    }
+
+    /// <summary>Whoever has shut it by looking up goes on looking up.</summary>
+    [Theory]
+    [InlineData("the key", 0)]
+    [InlineData("looking up", 43)]
+    public void What_the_mouse_does_while_the_pack_shuts_turns_the_view(string cause, float pitch)
+    {
+        _player.LookAt(Eyes.Position + Eyes.Forward with { Y = 0 });
+        var yaw = Eyes.Euler.Y;
+        _player.TogglePack();
+        if (cause == "the key")
+            _player.Tap(DesktopAction.Pack);
+        else
+            _player.Desk.MoveMouse(0, -220);
+
+        _visit.Wait(0.05f);
+        _player.Desk.MoveMouse(300, -100);
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen);
+        Assert.InRange(Rotations.Angle(Rotations.Euler(pitch - 10, yaw + 30, 0), Eyes.Rotation), 0, 0.2f);
     }
 
     [Fact]

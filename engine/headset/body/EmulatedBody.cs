@@ -52,8 +52,8 @@ internal sealed class EmulatedBody
     /// <summary>In degrees, ahead of the body; positive looks down.</summary>
     public float Pitch => _look.Glance.Y;
 
-    /// <summary>Degrees by which the head is turned to the right and down, out of the body's way ahead.</summary>
-    public Vector2 Glance => _look.Glance;
+    /// <summary>Degrees by which the head is turned to the right, out of the body's way ahead.</summary>
+    public float Glance => _look.Glance.X;
 
     /// <summary>The position of the feet in room space.</summary>
     public Vector3 Feet { get; private set; }
@@ -61,18 +61,12 @@ internal sealed class EmulatedBody
     /// <summary>Where the feet are going, or stand.</summary>
     public Vector3 StepTarget => _stepTarget;
 
-    /// <summary>The mouse turns only the head, so that what the player wears stays before them.</summary>
-    public bool IsGlancing { get; set; }
-
     public bool IsStanding => Vector3.DistanceSquared(Feet, _stepTarget) < 1e-4f;
 
     public Pose View => new(EyePosition, _look.Rotation);
 
     /// <summary>The upright body frame: at eye height above the feet, with yaw only. Crouching doesn't move it.</summary>
     public Pose Torso => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
-
-    /// <summary>The upright frame at the same place that faces where the head looks, which the body needn't do.</summary>
-    public Pose LookFrame => Torso with { Rotation = Rotations.Euler(0, _look.Yaw, 0) };
 
     /// <summary>The point that the player looks at. The head tilts to keep it in the centre while the eyes sink or rise.</summary>
     public Vector3? Focus { get; set; }
@@ -83,7 +77,7 @@ internal sealed class EmulatedBody
     Vector3 EyePosition => Torso.Position - _crouch;
 
     /// <summary>The shoulder position of the upright body.</summary>
-    public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(OffsetOf(arm));
+    public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
 
     public Pose FrameOf(Anchor anchor) =>
         anchor switch
@@ -211,8 +205,11 @@ internal sealed class EmulatedBody
     /// <summary>The rotation that an anchor applies to a hand. Yaw only, so that looking up or down doesn't tilt a held cup.</summary>
     public Quaternion HeadingOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Torso.Rotation;
 
-    /// <summary>The view pose after a move of the mouse by the given degrees right and down.</summary>
-    public Pose ViewAfterMove(Vector2 degrees) => new(EyePosition, _look.Move(degrees, IsGlancing).Rotation);
+    /// <summary>The view pose after a turn of the head by the given degrees right and down.</summary>
+    /// <param name="degrees">To the right and down.</param>
+    /// <param name="isBodyStill">The body doesn't turn along.</param>
+    public Pose ViewAfterTurn(Vector2 degrees, bool isBodyStill) =>
+        new(EyePosition, (isBodyStill ? _look.TurnAlone(degrees) : _look.Turn(degrees)).Rotation);
 
     /// <summary>The degrees right and down that the head must turn to face a direction in room space.</summary>
     public Vector2 AnglesTo(Vector3 direction)
@@ -221,14 +218,11 @@ internal sealed class EmulatedBody
         return new Vector2(Scalars.DeltaAngle(_look.Yaw, angles.Y), Scalars.DeltaAngle(_look.Pitch, angles.X));
     }
 
-    /// <summary>Moves the view by the given degrees right and down in the picture, as the mouse does.</summary>
-    public void MoveView(Vector2 degrees) => _look = _look.Move(degrees, IsGlancing);
-
-    /// <summary>Turns the head to another direction.</summary>
+    /// <summary>Turns the head, and the body with it.</summary>
     public void Turn(float right, float down) => _look = _look.Turn(new Vector2(right, down));
 
     /// <summary>Turns the head, and leaves the body as it is.</summary>
-    public void TurnHeadAlone(Vector2 degrees) => _look = _look.WithGlance(degrees);
+    public void TurnHeadAlone(Vector2 degrees) => _look = _look.TurnAlone(degrees);
 
     /// <summary>Whether a point is in the picture, well off its edges, even in the narrowest field of view.</summary>
     public bool Sees(Vector3 point)
@@ -362,9 +356,6 @@ internal sealed class EmulatedBody
     public void Advance(float seconds)
     {
         _time += seconds;
-        if (!IsGlancing)
-            _look = _look.Follow(seconds);
-
         Feet += _stepMotion.Advance(_stepTarget - Feet, _stepSpeed, seconds);
         Crouch(seconds);
         for (var i = _gestures.Count - 1; i >= 0; i--)
@@ -378,12 +369,8 @@ internal sealed class EmulatedBody
         Right.Advance(this, seconds);
     }
 
-    static Vector3 OffsetOf(Arm arm) => new(0.2f * arm.Side, SHOULDER_OFFSET, 0);
-
-    /// <summary>Where the shoulder is while the hand reaches for the point: lower, and turned to where the player looks.</summary>
     Vector3 StoopedShoulder(Arm arm, Vector3 point) =>
-        LookFrame.ToParent(OffsetOf(arm))
-        - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
+        ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
 
     void Crouch(float seconds)
     {

@@ -407,7 +407,7 @@ internal sealed partial class DeskHand
         const float FLOOR_TOLERANCE = 0.15f;
         for (var distance = FARTHEST; distance > NEAREST; distance -= STEP)
         {
-            var (start, point) = (body.ShoulderOf(arm), body.LookFrame.ToParent(new Vector3(0, HEIGHT, distance)));
+            var (start, point) = (body.ShoulderOf(arm), body.Torso.ToParent(new Vector3(0, HEIGHT, distance)));
             var below = point with { Y = body.Feet.Y };
             var isFree = body.Queries.SweepHand(start, point, Math.Clamp(load.Radius, 0.08f, 0.15f)) == point;
             if (

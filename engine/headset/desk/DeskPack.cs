@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// The pack key. One hand holds the waistband out while the view goes down to it: an empty one if there is one, or else a spare finger of a
 /// full one. Each mouse button then has its own hand put its load into a well, or take what a well has. If that hand holds the band, the
-/// other one takes over first. Shutting the pack returns view and feet to where they were.
+/// other one takes over first. Shutting the pack returns view and feet to where they were; whoever shuts it by looking up looks on from there.
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
@@ -28,8 +28,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     IPack? _pack;
     bool _isHeldByLeft;
     float _turnSecondsLeft;
-    Vector2 _glanceBefore,
-        _targetGlance;
+
+    // Degrees down: where the player looked before, and by how much the head still turns by itself.
+    float _pitchBefore,
+        _pitchLeft;
     Vector3? _feetBefore;
 
     // The full well at the crosshair.
@@ -115,7 +117,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     {
         var holder = ChooseHolder(pack);
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
-        _glanceBefore = _turnSecondsLeft > 0 ? _glanceBefore : body.Glance;
+        _pitchBefore = body.Pitch + _pitchLeft;
         _pack = pack;
         _isHeldByLeft = holder == left;
         _fullWell = null;
@@ -123,8 +125,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _takenOut = null;
         LastUsed = null;
         _isShutPending = _isDrawPending = _isWorking = false;
-        body.IsGlancing = true;
-        TurnTo(new Vector2(0, OPEN_PITCH));
+        input.TurnsHeadAlone = true;
+        _turnSecondsLeft = TURN_SECONDS;
         MakeRoom();
         // A use for two hands would wait for ever: the hand that helps holds the band from now on.
         if (Worker.IsHelped || Worker.IsAtWheel)
@@ -173,7 +175,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     void Shut(IPack pack, bool hasLookedUp)
     {
         _pack = null;
-        TurnTo(hasLookedUp && body.Pitch < _glanceBefore.Y ? new Vector2(0, body.Pitch) : _glanceBefore);
+        input.TurnsHeadAlone = false;
+        _pitchLeft = hasLookedUp ? 0 : _pitchBefore - body.Pitch;
+        _turnSecondsLeft = TURN_SECONDS;
         if (_feetBefore is { } feet)
             body.StepTo(feet);
 
@@ -351,8 +355,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             body.StepTo(feet - distance * torso.Forward, STEP_BACK_SPEED);
     }
 
-    void TurnTo(Vector2 glance) => (_targetGlance, _turnSecondsLeft) = (glance, TURN_SECONDS);
-
     void TurnHead(float seconds)
     {
         if (_turnSecondsLeft <= 0)
@@ -361,8 +363,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         // Scaled so that the last tick closes the gap.
         var share = Math.Min(1, (1 - MathF.Exp(-TURN_RATE * seconds)) / (1 - MathF.Exp(-TURN_RATE * _turnSecondsLeft)));
         _turnSecondsLeft -= seconds;
-        body.TurnHeadAlone(share * (_targetGlance - body.Glance));
-        // Until the head is back, the body must not turn to where it looks.
-        body.IsGlancing = IsOpen || _turnSecondsLeft > 0;
+        // On the way down the pack comes into view whatever the mouse does meanwhile. On the way back, what it does counts.
+        if (IsOpen)
+            _pitchLeft = OPEN_PITCH - body.Pitch;
+
+        var step = share * new Vector2(-body.Glance, _pitchLeft);
+        _pitchLeft -= step.Y;
+        body.TurnHeadAlone(step);
     }
 }

@@ -85,6 +85,9 @@ public sealed class DesktopInput
     /// <summary>What can be done now, for the line of keys.</summary>
     public KeyHints Hints { get; } = new();
 
+    /// <summary>The mouse turns the head alone, over the open pack.</summary>
+    internal bool TurnsHeadAlone { get; set; }
+
     /// <summary>Where a click would put the carried thing.</summary>
     internal Placement? Placement { get; set; }
 
@@ -120,15 +123,11 @@ public sealed class DesktopInput
     public void TurnTowards(Vector3 target, Vector2 aimError = default)
     {
         const float EASING = 0.25f; // fraction of the remaining angle per tick
-        const float AT_FEET = 45, // degrees down
-            BEHIND = 75; // degrees
         var eyes = Headset.HeadCamera!.Transform;
         var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target - eyes.Position)));
-        var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y), Scalars.DeltaAngle(from.X, to.X));
-        // By its place in the picture, which is no longer level there.
-        if (Math.Max(Scalars.DeltaAngle(0, from.X), Scalars.DeltaAngle(0, to.X)) > AT_FEET && MathF.Abs(turn.X) < BEHIND)
-            turn = DegreesInPicture(eyes, target);
-
+        var turn = TurnsHeadAlone
+            ? DegreesInPicture(eyes, target)
+            : new Vector2(Scalars.DeltaAngle(from.Y, to.Y), Scalars.DeltaAngle(from.X, to.X));
         MouseDelta += EASING / MouseAndKeyboard.LOOK_SENSITIVITY * (turn + aimError);
     }
 

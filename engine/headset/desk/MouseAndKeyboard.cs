@@ -131,7 +131,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _input.EndTick();
     }
 
-    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterMove(_input.LookDelta * LOOK_SENSITIVITY) : head;
+    Pose IHeadsetSource.PredictHead(Pose head) =>
+        MovesHead ? _body.ViewAfterTurn(_input.LookDelta * LOOK_SENSITIVITY, _input.TurnsHeadAlone) : head;
 
     static bool HasThing(DeskHand hand) => hand.Load is not null || hand.Worn is not null;
 
@@ -196,7 +197,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else
         {
             var turn = _input.LookDelta * LOOK_SENSITIVITY;
-            _body.MoveView(turn);
+            if (_input.TurnsHeadAlone)
+                _body.TurnHeadAlone(turn);
+            else
+                _body.Turn(turn.X, turn.Y);
+
             _gaze.CountTurn(turn);
             _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
             _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);

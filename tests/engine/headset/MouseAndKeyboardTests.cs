@@ -24,6 +24,35 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.Equal(seen, Headset.Head);
     }
 
+    /// <summary>Far down, where the picture shows little of a turn, as far up as level.</summary>
+    [Theory]
+    [InlineData(-60)]
+    [InlineData(0)]
+    [InlineData(50)]
+    [InlineData(65)]
+    [InlineData(85)]
+    public void The_mouse_turns_the_view_by_as_much_wherever_the_player_looks(float pitch)
+    {
+        var eyes = Headset.HeadCamera!.Transform;
+        Move(0, pitch);
+        Move(30, 0);
+        _run.Play(1);
+        Assert.InRange(Rotations.Angle(Rotations.Euler(pitch, 30, 0), eyes.Rotation), 0, 0.1f);
+        Move(-30, -pitch);
+        Assert.Near(Vector3.UnitZ, eyes.Forward, 0.001f);
+
+        void Move(float right, float down)
+        {
+            const int STEPS = 20,
+                COUNTS_PER_DEGREE = 10;
+            for (var i = 0; i < STEPS; i++)
+            {
+                _desk.MoveMouse(right * COUNTS_PER_DEGREE / STEPS, down * COUNTS_PER_DEGREE / STEPS);
+                _run.Tick();
+            }
+        }
+    }
+
     [Fact]
     public void A_sign_lasts_while_its_key_is_held_and_gives_way_to_the_next()
     {

@@ -1,4 +1,4 @@
-/// <summary>Small things around the player's feet, and somebody who aims at them by what the picture shows.</summary>
+/// <summary>Small things around the player's feet, and somebody who aims a little beside them.</summary>
 public sealed class FloorThingsTests
 {
     [Theory]
@@ -11,7 +11,6 @@ public sealed class FloorThingsTests
     [InlineData("thimble", 0.1f, 0.12f)]
     public void A_small_thing_at_the_feet_is_taken_with_one_click(string thing, float right, float ahead)
     {
-        const float COUNTS_PER_DEGREE = 10;
         using var visit = Visit.To<Workshop>("Gym_Centre");
         var player = new DeskPlayer(visit);
         var floor = Headset.HeadCamera!.Transform.Parent!;
@@ -20,15 +19,8 @@ public sealed class FloorThingsTests
         item.Transform.MarkTeleport();
         visit.Wait(1);
 
-        // First down to where the thing must be, then twice a little beside it, as by hand.
-        player.MoveMouse(0, 550);
-        foreach (var precision in (ReadOnlySpan<float>)[0.8f, 0.9f, 0.95f])
-        {
-            var offset =
-                precision * COUNTS_PER_DEGREE * DesktopInput.DegreesInPicture(Headset.HeadCamera.Transform, item.Transform.Position);
-            player.MoveMouse(offset.X, offset.Y);
-        }
-
+        player.AimError = new Vector2(1.5f);
+        player.LookAt(thing);
         player.Click();
         visit.Until(() => DeskPlayer.HeldBy() == thing, seconds: 1.5f);
     }
