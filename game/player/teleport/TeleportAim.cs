@@ -7,8 +7,6 @@ internal sealed class TeleportAim : VXTeleportGazeController
     // Seconds. Even the shortest tap focuses its point this long, so that a puzzle can react and block it.
     const float MIN_AIM_TIME = 0.07f;
 
-    const float TAP_TIME = 0.25f; // seconds; a longer press is deliberate aiming
-
     readonly TeleportTargeting _targeting = new();
     float _aimSeconds;
 
@@ -41,7 +39,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var wasAiming = IsRaycastingActive();
         // The mark stays where it was when the button was let go, even if the head is still turning.
         if (!wasAiming || base.IsAiming())
-            _targeting.Update(VXCameraRig.instance.GetCenter(), showsAllPins: wasAiming && _aimSeconds > TAP_TIME);
+            _targeting.Update(VXCameraRig.instance.GetCenter());
 
         _aimSeconds = wasAiming ? _aimSeconds + Time.UnscaledDelta : 0;
         base.UpdateInteractor();

@@ -1,7 +1,7 @@
 /// <summary>
-/// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant object
-/// or piece of furniture under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't,
-/// except that a player who holds the aim button sees the way out through them. It depends on the head's pose alone, so recordings replay.
+/// Picks the teleport point that the player means: the linked one nearest to the crosshair. One that reaches the distant object or piece of
+/// furniture under the crosshair, or whose <see cref="TeleportLandmark"/> that is, counts as being there. Walls hide a point and furniture
+/// doesn't, except that a look straight at the way out means it also through a wall. It depends on the head's pose alone, so recordings replay.
 /// </summary>
 internal sealed class TeleportTargeting
 {
@@ -13,19 +13,11 @@ internal sealed class TeleportTargeting
     const float MAX_ANGLE_AT_WORK = 22; // for a player who looks at something within reach
     const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
     const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
-    const float PIN_RADIUS = 2;
-    const float LANDMARK_RADIUS = 6; // within it, a pin that the player sees wins over the landmark behind it
-    const float WAY_OUT_RADIUS = 5; // within it, a look at the way out's pin means that, also through a wall
+    const float PIN_RADIUS = 2; // within it, a look is straight at a pin or mark, and means it whatever lies behind
     const float SUGGESTION_RADIUS = 12; // within it, only a look straight at another pin wins over a tutorial's arrow
-
-    // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go. Only a look at the floor
-    // before their own feet (the sine of its angle is here) means no far place.
-    const float PITCH_WEIGHT = 0.3f;
-    const float OWN_FEET = -0.82f;
 
     // Metres.
     const float REACH = 1.3f; // horizontally, from a teleport point
-    const float FLOOR_RADIUS = 1;
     const float PLACE_RADIUS = 1; // around a spot on furniture
     const float MAX_DISTANCE = 30;
     const float GAZE_RADIUS = 0.04f;
@@ -51,7 +43,7 @@ internal sealed class TeleportTargeting
     /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
     public Vector3? Target { get; private set; }
 
-    /// <summary>The target, or the spot on furniture for which <see cref="Point"/> was picked.</summary>
+    /// <summary>The target, or the spot on furniture or a landmark for which <see cref="Point"/> was picked.</summary>
     public Vector3? Sight { get; private set; }
 
     /// <summary>
@@ -64,21 +56,25 @@ internal sealed class TeleportTargeting
             Y = point.Transform.Position.Y + PIN_HEIGHT,
         };
 
-    /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
-    public void Update(Transform eyes, bool showsAllPins)
+    public void Update(Transform eyes)
     {
-        Point = FindNearestToView(eyes, showsAllPins, out var angle);
+        Point = FindNearestToView(eyes, out var angle);
         Target = null;
         Sight = null;
-        var isPinMeant = showsAllPins && angle < 0;
-        if (isPinMeant)
-            return;
-
         var seen = Look(eyes, CROSSHAIR_RADIUS);
-        if (!showsAllPins && angle > MAX_ANGLE_AT_WORK && IsAtHand(eyes, seen))
+        if (Point is not null && angle < PIN_RADIUS)
+        {
+            // What lies beside the mark may be what the player goes for.
+            if (FindDistantTarget(eyes, seen) is { } thing && HorizontalDistance(Point.Transform.Position, thing) < REACH)
+                (Target, Sight) = (thing, thing);
+
+            return;
+        }
+
+        if (angle > MAX_ANGLE_AT_WORK && IsAtHand(eyes, seen))
             Point = null;
 
-        if (!showsAllPins && angle >= 0 && Point is not null && FindPlaceBeforeDoors(eyes, seen) is { } first)
+        if (Point is not null && FindPlaceBeforeDoors(eyes, seen) is { } first)
         {
             Point = first;
             return;
@@ -92,9 +88,11 @@ internal sealed class TeleportTargeting
             Target = target;
             Sight = target;
         }
-        else if ((cabin ?? (showsAllPins && angle < LANDMARK_RADIUS ? null : FindPointOfLandmark(eyes, seen))) is { } known)
-            Point = known;
-        else if (angle >= 0 && aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)
+        else if (cabin is not null)
+            Point = cabin;
+        else if (FindLandmark(eyes, seen) is { } landmark)
+            (Point, Sight) = landmark;
+        else if (aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)
             (Point, Sight) = (beside, place);
     }
 
@@ -216,8 +214,8 @@ internal sealed class TeleportTargeting
         }
     }
 
-    /// <summary>Looks through what lies on the landmark, or stands before it.</summary>
-    VXTeleportPoint? FindPointOfLandmark(Transform eyes, ReadOnlySpan<RaycastHit> seen)
+    /// <summary>The seen spot of a landmark, and its point. Looks through what lies on the landmark, or stands before it.</summary>
+    (VXTeleportPoint Point, Vector3 Spot)? FindLandmark(Transform eyes, ReadOnlySpan<RaycastHit> seen)
     {
         foreach (var hit in seen)
         {
@@ -228,7 +226,7 @@ internal sealed class TeleportTargeting
                 continue;
 
             var point = VXTeleportManager.GetPoint(landmark.Point);
-            return point?.AimTrigger is { } trigger && CanBeMarked(point, trigger, eyes) ? point : null;
+            return point?.AimTrigger is { } trigger && CanBeMarked(point, trigger, eyes) ? (point, hit.Point) : null;
         }
 
         return null;
@@ -253,23 +251,22 @@ internal sealed class TeleportTargeting
         return best;
     }
 
-    VXTeleportPoint? FindNearestToView(Transform eyes, bool showsAllPins, out float bestAngle)
+    /// <param name="eyes">The player's.</param>
+    /// <param name="bestAngle">Degrees from the crosshair to the point.</param>
+    VXTeleportPoint? FindNearestToView(Transform eyes, out float bestAngle)
     {
         VXTeleportPoint? best = null;
         bestAngle = MAX_ANGLE;
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {
-            if (points[i].AimTrigger is not { } trigger || (showsAllPins && !IsLookedAt(points[i], trigger, eyes, MAX_ANGLE)))
+            if (points[i].AimTrigger is not { } trigger)
                 continue;
 
-            var isSeenThroughWalls = showsAllPins && points[i].IsWayOut && IsLookedAt(points[i], trigger, eyes, WAY_OUT_RADIUS);
             var angle = AngleFromView(points[i], trigger, eyes);
-            if (isSeenThroughWalls)
-                angle = Math.Min(angle, -PIN_RADIUS / 2);
-
+            var isSeenThroughWalls = points[i].IsWayOut && angle < PIN_RADIUS;
             if (points[i].IsSuggested && angle < SUGGESTION_RADIUS)
-                angle = Math.Min(angle, -PIN_RADIUS / 2);
+                angle = Math.Min(angle, PIN_RADIUS / 2);
 
             angle += (points[i] is LevelEntryTeleportPoint ? EXIT_PENALTY : 0) - (points[i] == Point ? HYSTERESIS : 0);
             if (angle < bestAngle && (isSeenThroughWalls || CanBeMarked(points[i], trigger, eyes)))
@@ -279,36 +276,12 @@ internal sealed class TeleportTargeting
         return best;
     }
 
-    /// <summary>Whether the point's pin or its mark on the floor is within some degrees of the view's centre.</summary>
-    static bool IsLookedAt(VXTeleportPoint point, Collider trigger, Transform eyes, float degrees) =>
-        Vectors.Angle(PinPosition(point, trigger) - eyes.Position, eyes.Forward) < degrees
-        || Vectors.Angle(point.Transform.Position - eyes.Position, eyes.Forward) < degrees;
-
-    /// <summary>The weighted angle to the point's pin or to its mark on the floor, whichever is less.</summary>
+    /// <summary>Degrees from the crosshair to the point's pin or to its mark on the floor, whichever is nearer.</summary>
     static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)
     {
-        var angle = Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
-        if (eyes.Forward.Y >= 0)
-            return angle;
+        return Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
 
-        // A look at the floor around the point means it, and not a far one of the same bearing.
-        var onFloor = eyes.Position + eyes.Forward * (point.Transform.Position.Y - eyes.Position.Y) / eyes.Forward.Y;
-        var metresOff = HorizontalDistance(onFloor, point.Transform.Position);
-        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff)
-            : eyes.Forward.Y < OWN_FEET ? float.PositiveInfinity
-            : angle;
-
-        float AngleTo(Vector3 position)
-        {
-            var offset = position - eyes.Position;
-            // A look straight at it wins over a point that is nearly in line.
-            if (Vectors.Angle(offset, eyes.Forward) is < PIN_RADIUS and var direct)
-                return direct - PIN_RADIUS;
-
-            var bearing = Vectors.Angle(offset with { Y = 0 }, eyes.Forward with { Y = 0 });
-            var pitch = Vectors.Angle(offset, Vector3.UnitY) - Vectors.Angle(eyes.Forward, Vector3.UnitY);
-            return float.Hypot(bearing, PITCH_WEIGHT * pitch);
-        }
+        float AngleTo(Vector3 position) => Vectors.Angle(position - eyes.Position, eyes.Forward);
     }
 
     bool CanBeMarked(VXTeleportPoint point, Collider trigger, Transform eyes)

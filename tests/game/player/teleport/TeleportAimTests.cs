@@ -8,7 +8,7 @@ public sealed class TeleportAimTests
     [InlineData("Lobby_Counter", -5, 7, "Elevator")] // the view on arrival
     [InlineData("Lobby_Counter", -40, 0, null)]
     [InlineData("Lobby_Counter", 29, 60, null)] // at the floor before one's feet, with the elevator ahead
-    [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")] // at the ceiling; the gramophone's point is 8 degrees farther left
+    [InlineData("Lobby_Elevator", -79, -30, "Lobby_Music")] // at the ceiling, to which its pin is nearer than the counter's
     [InlineData("Lobby_Music", 78, 15, "Lobby_Counter")] // at the counter; by bearing, the lift behind it is nearer
     [InlineData("Elevator", 0, 0, null)] // at the cabin's back wall
     [InlineData("Elevator", 270, 0, null)]
@@ -24,6 +24,42 @@ public sealed class TeleportAimTests
 
         Assert.Equal(expected ?? from, Here);
         Assert.Equal(expected is null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
+    }
+
+    /// <summary>By bearing alone, the elevator would be nearer.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_place_nearest_to_the_crosshair_is_marked_whether_the_key_is_tapped_or_held(bool isHeld)
+    {
+        using var walk = OfficeEndingVisit.StartAt("Table");
+        walk.BeginStorm();
+        if (isHeld)
+            walk.Player.Hold(DesktopAction.Teleport);
+
+        Face(walk.Player, yaw: 160, pitch: 35);
+        Assert.Equal("CEOOffice_Console", walk.Visit.Find<TeleportAim>().Marked?.Data.Name);
+    }
+
+    /// <summary>From the caveman, the elevator lies behind the display case and a wall.</summary>
+    [Theory]
+    [InlineData(false, 4, "Museum_Case")]
+    [InlineData(true, 4, "Museum_Case")]
+    [InlineData(false, 0, "Elevator")]
+    [InlineData(true, 0, "Elevator")]
+    public void The_elevator_is_marked_through_a_wall_only_by_a_look_straight_at_it(bool isHeld, float degreesAside, string expected)
+    {
+        using var visit = Visit.To<Annex>("Museum_Caveman");
+        visit.Find<VXTeleportPoint>("Museum_Case").SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+        var (player, cabin) = (new DeskPlayer(visit), visit.Find<VXTeleportPoint>(FloorBuilder.CabinPoint.Name));
+        if (isHeld)
+            player.Hold(DesktopAction.Teleport);
+
+        var way = Rotations.ToEuler(
+            Rotations.Look(TeleportTargeting.PinPosition(cabin, cabin.AimTrigger!) - Headset.HeadCamera!.Transform.Position)
+        );
+        Face(player, way.Y + degreesAside, way.X);
+        Assert.Equal(expected, visit.Find<TeleportAim>().Marked?.Data.Name);
     }
 
     /// <summary>From the side, the place before the doors is nearer to the view's centre than the cabin behind them.</summary>
