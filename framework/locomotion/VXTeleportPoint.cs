@@ -4,7 +4,7 @@ namespace Vorlix.Locomotion;
 /// A point where the player can stand. It can be teleported to if it is available and linked to the current point. While the player
 /// is on it, it is inactive, and accessibility changes are deferred until the player leaves.
 /// </summary>
-internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
+internal class VXTeleportPoint : VXObjectBase, ILoadable
 {
     const float PLAYER_RADIUS = 0.25f; // metres
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
@@ -145,9 +145,6 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     }
 
     public bool IsLinkedToPoint(VXTeleportPointData point) => _linkedPoints.Contains(point);
-
-    bool ITeleportTarget.IsReachableFrom(SceneObject point) =>
-        point.GetInParents<VXTeleportPoint>() is { } other && IsLinkedToPoint(other.Data);
 
     /// <summary>Whether a link leads here from the player's current point, regardless of accessibility.</summary>
     public bool IsLinkedToCurrentPoint() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);

@@ -31,7 +31,7 @@ internal sealed class CEOOffice : FloorBuilder
 
     protected override void Populate()
     {
-        var deskPoint = PlaceTeleportPoints();
+        PlaceTeleportPoints();
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         desk.Add(new TeleportLandmark(OfficePlaces.Desk));
         var sky = PlaceSky();
@@ -102,16 +102,15 @@ internal sealed class CEOOffice : FloorBuilder
         Build(new CEOPortal(this));
         Build(new BreakingDoors(this, ceo.Character));
         Build(new EndingSaves(this));
-        var giants = Build(new Giants(this, projector.Slides, deskPoint));
+        var giants = Build(new Giants(this, projector.Slides));
         Build(new LampClapping(this));
         Build(new Finale(this, ceo.Character, tammy.Character, giants.CEO, projector.Projector!, popcorn.PerkPlace));
     }
 
-    /// <returns>The point at the desk.</returns>
-    VXTeleportPoint PlaceTeleportPoints()
+    void PlaceTeleportPoints()
     {
         PlaceTeleportPoint(OfficePlaces.Carpet, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
-        var desk = PlaceTeleportPoint(OfficePlaces.Desk, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
+        PlaceTeleportPoint(OfficePlaces.Desk, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
         var console = PlaceTeleportPoint(OfficePlaces.Console, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -104, Pitch = 13 });
         PlaceTeleportPoint(OfficePlaces.Table, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 21 });
         var ice = PlaceTeleportPoint(OfficePlaces.Ice, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
@@ -139,8 +138,6 @@ internal sealed class CEOOffice : FloorBuilder
                 }
             );
         }
-
-        return desk;
     }
 
     /// <summary>Places what can be seen through the round window.</summary>

@@ -1,6 +1,6 @@
 /// <summary>
-/// A creature that somebody in the swamp gives away. It lands at the player's feet, and hops to where the player sees it. Whoever still
-/// looks at the giver, perhaps across the pond, is turned to it.
+/// A creature that somebody in the swamp gives away. It lands at the player's feet, and hops to where the player sees it. To whoever still
+/// looks at the giver, perhaps across the pond, an arrow shows the way.
 /// </summary>
 internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
 {
@@ -8,6 +8,7 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
     const float HOP_ANGLE = 66; // degrees
     const float MAX_HOP = 2; // metres
     const float VIEW = 25; // degrees from its middle within which nobody overlooks a creature
+    const float ARROW_RANGE = 12; // metres
 
     /// <summary>Places to hop to, near the player. The creature takes the one nearest to the middle of the player's view.</summary>
     internal required Transform[] _Perches;
@@ -21,12 +22,18 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
             yield break;
 
         var perch = _Perches.MinBy(static perch => AngleInView(perch.Position))!;
-        var hops = Vector3.Distance(Transform.Position, perch.Position) < MAX_HOP;
-        var end = hops ? perch.Position : Transform.Position;
-        if (AngleInView(end) > VIEW)
-            TurnPlayerTo(end);
-        if (hops)
+        StartRoutine(PointUntilSeen());
+        if (Vector3.Distance(Transform.Position, perch.Position) < MAX_HOP)
             yield return HopTo(perch);
+    }
+
+    IEnumerator PointUntilSeen()
+    {
+        var arrow = Object.Add(new OffscreenIndicator { Range = ARROW_RANGE });
+        while (!IsTaken && AngleInView(Transform.Position) > VIEW)
+            yield return null;
+
+        arrow.Enabled = false;
     }
 
     static float AngleInView(Vector3 position)
@@ -45,27 +52,5 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
             Transform.SetPose(ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true), facingPlayer)
         );
         InteractiveObject.Rigidbody.velocity = Vector3.Zero;
-    }
-
-    /// <summary>Has the player's place look there, until the player leaves.</summary>
-    static void TurnPlayerTo(Vector3 gift)
-    {
-        if (
-            VXTeleportManager.GetCurrentPoint() is not { } place
-            || place.Object.GetAllInChildren<Outlook>().Find(static outlook => outlook.Enabled) is not { } usual
-        )
-            return;
-
-        var view = new SceneObject("View of a gift", place.Transform);
-        view.Transform.Rotation = Rotations.Look(gift - VXCameraRig.instance.GetCenter().Position);
-        view.Add(new Outlook { Pitch = 0 });
-        usual.Enabled = false;
-        place.OnPointExited.AddCallback(Restore);
-
-        void Restore()
-        {
-            place.OnPointExited.RemoveCallback(Restore);
-            (usual.Enabled, view.ActiveSelf) = (true, false);
-        }
     }
 }

@@ -82,9 +82,9 @@ public sealed class FinaleTests
         walk.Visit.Wait(3);
         walk.Picture($"splat-{last}");
         Assert.Equal((1, 0), (jumps, falls));
-        // The player has looked at the projector until now.
-        var head = VXCameraRig.instance.GetCenter();
-        Assert.InRange(Vectors.Angle(head.Forward, new Vector3(0, 2.85f, 10.4f) - head.Position), 0, 10);
+        // The player may still look at the projector.
+        var arrow = OffscreenIndicator.FindNearestToView(VXCameraRig.instance.GetCenter(), last: null);
+        Assert.Equal(new Vector3(0, 2.85f, 10.4f), arrow?.Transform.Position);
         walk.Visit.Wait(4.7f);
         walk.Picture($"slide-{last}");
         walk.Visit.Wait(3.3f);

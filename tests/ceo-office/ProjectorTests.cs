@@ -51,6 +51,7 @@ public sealed class ProjectorTests
             balloon.LoadIntoState((int)Balloon.State.Popped);
 
         walk.Player.Receive("straw_hat").Object.Get<FlamableProperty>()!.ToggleFire(true);
+        RaiseFromBelowDesk(walk);
         // Nobody's arm is long enough.
         walk.Player.BringTo(new Vector3(0, 3.2f, 10), seconds: 1);
         walk.Picture("HeldOut");
@@ -81,6 +82,7 @@ public sealed class ProjectorTests
             balloon.LoadIntoState((int)Balloon.State.Popped);
 
         walk.Player.Receive("straw_hat").Object.Get<FlamableProperty>()!.ToggleFire(true);
+        RaiseFromBelowDesk(walk);
         walk.Player.ThrowAt(new Vector3(x, y, 10));
         walk.Visit.Until(() => walk.Visit.Find<CEOOfficeProjectorScreen>().IsBurned, seconds: 3);
         walk.EndStep();
@@ -473,6 +475,9 @@ public sealed class ProjectorTests
     }
 
     /// <summary>Begins after the possession as far as the projector is concerned. Tammy and the finale are left out.</summary>
+    /// <summary>Looks up before turning to the desk, whose edge would hold back a thing that was taken below it.</summary>
+    static void RaiseFromBelowDesk(Walkthrough walk) => walk.Player.MoveMouse(0, -450);
+
     static Walkthrough Start(string place)
     {
         var walk = OfficeEndingVisit.StartAt(place);

@@ -19,7 +19,7 @@ public sealed class StormViewTests
     }
 
     [Fact]
-    public void Whoever_comes_back_to_a_place_sees_what_they_came_for()
+    public void Whoever_comes_back_to_a_place_faces_on_the_way_they_went()
     {
         using var walk = Walkthrough.StartIn<Office>("Elevator", level: static () => Levels.OfficeEnding);
         walk.ArriveInOffice("Office_EndingIntro_Volunteers");
@@ -28,25 +28,17 @@ public sealed class StormViewTests
         string[] places = ["Desk", "Console", "Table", "Ice", "Popcorn", "Sideboard"];
         foreach (var (from, to) in places.SelectMany(from => places.Except([from]).Select(to => (from, to))))
         {
+            var start = Vector3.Zero;
             foreach (var place in (string[])[to, from, to])
             {
+                start = Headset.HeadCamera!.Transform.Position;
                 if (Walkthrough.Here != $"CEOOffice_{place}")
                     walk.Player.TeleportTo($"CEOOffice_{place}");
             }
 
             walk.Picture($"{from}-{to}");
-            var outlook = walk
-                .Visit.Find<VXTeleportPoint>($"CEOOffice_{to}")
-                .Object.GetAllInChildren<Outlook>()
-                .Single(static view => view.IsActive);
-            var aside = Vectors.Angle(
-                Headset.HeadCamera!.Transform.Forward with
-                {
-                    Y = 0,
-                },
-                Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0))
-            );
-            // What they aimed at stays in view, too.
+            var eyes = Headset.HeadCamera!.Transform;
+            var aside = Vectors.Angle(eyes.Forward with { Y = 0 }, (eyes.Position - start) with { Y = 0 });
             Assert.True(aside < 8, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
         }
     }

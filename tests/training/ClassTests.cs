@@ -86,6 +86,32 @@ public sealed class ClassTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    /// <summary>Which turns the head to the screen as long as the hand is at it.</summary>
+    [Theory]
+    [InlineData("lever_place", "Training_Desk", false)]
+    [InlineData("lever_place", "Training_Desk", true)]
+    [InlineData("help_place", "Training_Phone", false)]
+    public void After_a_pull_at_a_lever_the_player_looks_where_they_looked_before(string lever, string place, bool isDragged)
+    {
+        Visit.StandAt(place);
+        Player.LookAtKnob(Visit.FindObject(lever).GetInChildren<AnchoredLever>()!.Object);
+        var view = Headset.HeadCamera!.Transform.Forward;
+        if (isDragged)
+        {
+            Player.Hold();
+            Player.MoveMouse(0, 400);
+            Assert.InRange(Vectors.Angle(view, Headset.HeadCamera.Transform.Forward), 5, 90);
+            Player.Release();
+        }
+        else
+        {
+            Player.Click();
+        }
+
+        Visit.Wait(2.5f);
+        Assert.InRange(Vectors.Angle(view, Headset.HeadCamera.Transform.Forward), 0, 1);
+    }
+
     [Fact]
     public void Every_wrong_try_of_a_contrary_pupil_is_answered()
     {

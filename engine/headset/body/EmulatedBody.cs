@@ -237,10 +237,16 @@ internal sealed class EmulatedBody
     public void KeepInView(Vector3 point, float seconds)
     {
         const float RATE = 5; // per second
-        var margin = new Vector2(28, 18); // degrees from the centre
-        var angles = AnglesTo(point - EyePosition);
-        var turn = (angles - Vector2.Clamp(angles, -margin, margin)) * Math.Min(1, RATE * seconds);
+        var turn = LeastTurnTo(AnglesTo(point - EyePosition)) * Math.Min(1, RATE * seconds);
         Turn(turn.X, turn.Y);
+    }
+
+    /// <summary>The least turn that brings what is seen at these angles well inside the view.</summary>
+    /// <param name="angles">Degrees to the right and down.</param>
+    public static Vector2 LeastTurnTo(Vector2 angles)
+    {
+        var margin = new Vector2(28, 18); // degrees from the centre
+        return angles - Vector2.Clamp(angles, -margin, margin);
     }
 
     public void ResetToCentre() => Feet = _stepTarget = Vector3.Zero;

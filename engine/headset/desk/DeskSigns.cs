@@ -4,10 +4,6 @@ namespace Engine;
 /// <remarks>The right hand makes them if it can, since a dance asks for the right hand's stances.</remarks>
 internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
 {
-    // A raised hand is in view only while the player looks about level.
-    const float RAISED_HAND_PITCH = 3; // degrees down
-    const float PITCH_RATE = 8; // per second
-
     readonly (DesktopAction Key, Gesture Gesture)[] _keys =
     [
         (DesktopAction.ThumbsUp, Gesture.ThumbsUp),
@@ -21,12 +17,8 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
     DesktopAction _key;
     GesturePlayback? _sign;
 
-    // Degrees by which the view still has to rise, and by which it will sink again to what the player looked at before.
-    float _rise,
-        _risen;
-
     /// <summary>Returns false if a sign was asked for and the hands that it needs are full.</summary>
-    public bool Update(DeskHand right, float seconds)
+    public bool Update(DeskHand right)
     {
         var isMade = true;
         foreach (var (key, gesture) in _keys)
@@ -36,21 +28,7 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
         }
 
         _sign?.IsHeld = input.IsHeld(_key);
-        TurnView(seconds);
         return isMade;
-    }
-
-    void TurnView(float seconds)
-    {
-        // Whoever has moved the mouse looks at something else by now.
-        if (input.MouseDelta != Vector2.Zero)
-            _risen = 0;
-        if (_risen > 0 && _sign is { IsFinished: true })
-            (_rise, _risen) = (-_risen, 0);
-
-        var step = _rise * (1 - MathF.Exp(-PITCH_RATE * seconds));
-        _rise = MathF.Abs(_rise) < 0.1f ? 0 : _rise - step;
-        body.Turn(0, -step);
     }
 
     bool Make(DesktopAction key, Gesture gesture, DeskHand hand)
@@ -73,8 +51,6 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
             hand.Other.Stop();
 
         (_key, _sign) = (key, body.PlayGesture(gesture, hand.Arm));
-        if (gesture == Gesture.RaiseHand && body.Pitch > RAISED_HAND_PITCH)
-            _rise = _risen = body.Pitch - RAISED_HAND_PITCH;
         return true;
     }
 }

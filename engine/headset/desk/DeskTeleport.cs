@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The teleport key. After a teleport it centres the player in the play area and turns the view to the nearest <see cref="Outlook"/>.
+/// The teleport key. After a teleport it centres the player in the play area, and has in view what they came for.
 /// </summary>
 internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 {
@@ -16,21 +16,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     const float TAP_TIME = 0.25f;
     const float CALL_OFF_TIME = 0.05f; // after the key is let go
 
-    // Degrees between the direction of travel and an outlook, beyond which the player has to look for what was ahead of them.
-    const float MAX_TURN_ON_WAY_BACK = 75;
-
-    const float MAX_ANGLE_AHEAD = 45; // degrees between the direction of travel and a place to which it may go on
-
     const float MIN_OPPOSITE_ANGLE = 120; // degrees from an elevator's doors
 
-    // Degrees to the side and up or down from the view's centre, within which an object is well in view.
-    static readonly Vector2 _comfortableView = new(38, 26);
-
-    // The same for the next place on the way back, which the teleport key has to mark.
-    static readonly Vector2 _markedView = new(15, 26);
-
-    // The places from the way out to the present one, as the player would go back. Empty where there is no way out.
-    readonly List<Outlook> _way = [];
+    readonly HashSet<int> _knownPlaces = []; // ids, since a reference would keep a left scene
 
     float _heldSeconds;
     bool _isCalledOff;
@@ -38,6 +26,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     float _secondsSinceTeleportKey = float.PositiveInfinity;
     Vector3 _roomOrigin; // in world space
     Outlook? _outlook;
+    int? _placeId;
     Vector3 _viewBeforeDetour; // a direction in world space
     Vector2 _remainingTurn; // degrees right and down
     float _turnRate = TURN_RATE;
@@ -119,17 +108,24 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
         if (outlook != _outlook)
         {
-            var isOnTheSpot = _outlook is { IsDetour: false } && travel.Length() < TELEPORT_DISTANCE;
-            _turnRate = isOnTheSpot ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
-            // What is to be seen may be right in front of whoever has stepped forward.
-            if (isOnTheSpot)
+            var placeId = outlook?.PlaceId;
+            _turnRate = placeId == _placeId ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
+            if (placeId != _placeId)
+            {
+                Arrive(outlook, isKnown: placeId is { } id && !_knownPlaces.Add(id));
+            }
+            else if (outlook is { IsOnlyTeleportPoint: true })
+            {
+                // A menu's next panel may be right in front of whoever has stepped forward.
                 body.StepTo(Vector3.Zero);
+                TurnTowards(outlook.Direction);
+            }
 
-            TurnTo(outlook, hasArrived ? travel : null);
+            _placeId = placeId;
         }
 
         if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsSeenInPassing(target, outlook)))
-            BringIntoView(target, _comfortableView);
+            BringIntoView(target);
 
         _outlook = outlook;
         var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-_turnRate * seconds));
@@ -137,57 +133,28 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         _remainingTurn -= step;
     }
 
-    /// <param name="outlook">The outlook of the place at which the player has arrived.</param>
-    /// <param name="travel">From the last place to this one, in world space. Null if the game has moved the player.</param>
-    void TurnTo(Outlook? outlook, Vector3? travel)
+    /// <summary>
+    /// The view is the player's: a place turns them only on their first visit, and later has no more than the head's pitch. An elevator always
+    /// turns them to its doors, and a detour to its sight and back.
+    /// </summary>
+    void Arrive(Outlook? outlook, bool isKnown)
     {
+        // A detour that has gone with its scene has no way back.
+        if (_outlook.Live() is { IsDetour: true })
+        {
+            TurnTowards(_viewBeforeDetour);
+            return;
+        }
+
         if (outlook is { IsDetour: true })
         {
             _viewBeforeDetour = Headset.ToWorld(body.View.Forward) - Headset.ToWorld(Vector3.Zero);
             body.ResetToCentre();
         }
 
-        // A detour that has gone with its scene has no way back.
-        var isBackFromDetour = _outlook.Live() is { IsDetour: true };
-        var next = outlook is null or { IsDetour: true } || isBackFromDetour ? null : FollowWay(outlook);
-        if (
-            next is not null
-            && travel is { } ahead
-            && Vectors.Angle(ahead with { Y = 0 }, outlook!.Direction with { Y = 0 }) > MAX_TURN_ON_WAY_BACK
-        )
-        {
-            TurnTowards(ahead with { Y = 0 });
-            // Whoever has another place ahead may as well be on the way there, and doesn't turn round.
-            if (
-                AngleTo(next) < 90
-                || !EnabledComponents<Outlook>.All.Exists(place => place.IsReachableFrom(outlook) && AngleTo(place) < MAX_ANGLE_AHEAD)
-            )
-                BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
-            return;
-
-            float AngleTo(Outlook place) =>
-                Vectors.Angle(ahead with { Y = 0 }, (place.Transform.Position - outlook.Transform.Position) with { Y = 0 });
-        }
-
-        TurnTowards(isBackFromDetour ? _viewBeforeDetour : outlook?.Direction);
-    }
-
-    /// <summary>Notes where the player has come to. Returns the next place on the way back if they are on it, otherwise null.</summary>
-    Outlook? FollowWay(Outlook place)
-    {
-        // A way doesn't lead into another scene.
-        if (place.IsWayOut || _way.Exists(static passed => passed.Live() is null))
-            _way.Clear();
-
-        var index = _way.IndexOf(place);
-        if (index >= 0)
-            _way.RemoveRange(index + 1, _way.Count - index - 1);
-        else if (place.IsWayOut || _way.Count > 0)
-            _way.Add(place);
-
-        // A player who could have gone straight to the next place has come for this one. If the next is the way out, that can't be told.
-        var next = index > 0 ? _way[index - 1] : null;
-        return next is { IsWayOut: false } && _outlook.Live() is { } last && next.IsReachableFrom(last) ? null : next;
+        TurnTowards(outlook?.Direction);
+        if (isKnown && outlook is { IsDetour: false, IsWayOut: false })
+            _remainingTurn.X = 0;
     }
 
     /// <param name="direction">In world space. Null stops the turn.</param>
@@ -212,10 +179,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     }
 
     /// <summary>Changes the turn on arrival by as little as shows the target.</summary>
-    void BringIntoView(Vector3 target, Vector2 view)
+    void BringIntoView(Vector3 target)
     {
         var turn = body.AnglesTo(Headset.ToRoom(target) - body.View.Position);
-        var offCentre = new Vector2(Scalars.DeltaAngle(_remainingTurn.X, turn.X), turn.Y - _remainingTurn.Y);
-        _remainingTurn += offCentre - Vector2.Clamp(offCentre, -view, view);
+        _remainingTurn += EmulatedBody.LeastTurnTo(new Vector2(Scalars.DeltaAngle(_remainingTurn.X, turn.X), turn.Y - _remainingTurn.Y));
     }
 }

@@ -83,7 +83,7 @@ internal sealed class Gaze(EmulatedBody body)
             _turnedFromWheel = Vector2.Zero;
 
         Target =
-            _isLookingBack && _watchedHandle.Live() is { } handle ? GazeHit.On(handle)
+            _isLookingBack && _watchedHandle.Live() is { } handle && GazeHit.On(handle) is { IsInteractable: true } watched ? watched
             : seen.IsInteractable ? seen
             : FindWheeledHandle(LOOKING_AWAY_AT_WHEEL)
                 ?? FindShownButton(view)
@@ -114,11 +114,7 @@ internal sealed class Gaze(EmulatedBody body)
     {
         var subject = Headset.ToRoom(view.Subject.Position);
         (_lookedAside, _isLookingBack) = (Vector2.Zero, false);
-        if (view.AbsorbsOvershoot)
-        {
-            _watchedHandle = null;
-        }
-        else if (_watchedHandle != view.Object)
+        if (_watchedHandle != view.Object)
         {
             // A turn to what is seen anyway would only take the crosshair off the handle.
             _watchedHandle = body.Sees(subject) ? null : view.Object;
@@ -151,9 +147,7 @@ internal sealed class Gaze(EmulatedBody body)
         var angles = body.AnglesTo(Headset.DirectionToRoom(_viewAtGrip.Direction));
         var isOver =
             _lookedAside.Length() > (isWheelInUse ? LOOKING_AWAY_AT_WHEEL : LOOKING_AWAY)
-            || Vector3.Distance(ViewInWorld.Eye, _viewAtGrip.Eye) > LEAVING
-            || _watchedHandle.Live() is not { } handle
-            || !GazeHit.On(handle).IsInteractable;
+            || Vector3.Distance(ViewInWorld.Eye, _viewAtGrip.Eye) > LEAVING;
         _isLookingBack = !isOver && !isHandleHeld && angles.Length() > ALMOST_BACK;
         if (isOver || !(isHandleHeld || _isLookingBack))
             _watchedHandle = null;

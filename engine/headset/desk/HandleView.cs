@@ -10,7 +10,7 @@ public sealed class HandleView(Transform subject) : Component
 
     /// <summary>
     /// For a handle that is pulled in one sweep: even if the game takes the handle away at its stop,
-    /// the rest of the pull doesn't turn the head. The player goes on looking at the subject.
+    /// the rest of the pull doesn't turn the head.
     /// </summary>
     public bool AbsorbsOvershoot { get; init; }
 }

@@ -160,7 +160,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         }
 
         // With the pack open, the key of this sign draws the waistband up instead.
-        if (!(_pack.IsOpen && _input.WasPressed(DesktopAction.HandToFace)) && !_signs.Update(_right, seconds))
+        if (!(_pack.IsOpen && _input.WasPressed(DesktopAction.HandToFace)) && !_signs.Update(_right))
             _hints.Refuse("Desk_NeedEmptyHand");
 
         var isAtBoundary = ProcessSteps();

@@ -2,7 +2,9 @@ namespace Engine;
 
 /// <summary>
 /// Marks the direction of interest at a teleport point. A window's field of view is much narrower than a headset's, so a desktop
-/// player who arrives here is turned to face that way. When another outlook takes over at a point, whoever stands there is turned too.
+/// player who arrives here for the first time is turned to face that way. Whoever comes back faces on as they did, with the head as high. Another
+/// outlook on the point or below it may take over, for those who come later. Only where there is nowhere else to go, as in the menu, it also
+/// turns whoever stands there.
 /// </summary>
 public sealed class Outlook : Component
 {
@@ -22,8 +24,11 @@ public sealed class Outlook : Component
     /// </summary>
     public bool IsDetour { get; init; }
 
-    /// <summary>An elevator: ways back lead here, and whoever enters turns round to its doors.</summary>
+    /// <summary>An elevator: whoever enters turns round to its doors each time.</summary>
     public bool IsWayOut { get; init; }
+
+    /// <summary>What all outlooks of one teleport point have in common.</summary>
+    internal int PlaceId => (Transform.Parent?.Object.GetInParents<Outlook>() ?? this).Object.Id;
 
     internal Vector3 Direction => Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Pitch, Yaw, 0)));
 
@@ -41,9 +46,6 @@ public sealed class Outlook : Component
 
         return nearest;
     }
-
-    internal bool IsReachableFrom(Outlook place) =>
-        Object.GetInParents<ITeleportTarget>() is { } target && target.IsReachableFrom(place.Object);
 
     protected internal override void OnEnable() => EnabledComponents<Outlook>.All.Add(this);
 

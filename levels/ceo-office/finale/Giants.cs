@@ -1,7 +1,7 @@
 using static OfficeChannels;
 
 /// <summary>What has become of the CEO and his pet: two giants outside the round window.</summary>
-internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slides, VXTeleportPoint deskPoint) : RoomPart(office)
+internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slides) : RoomPart(office)
 {
     public GiantCEOCharacter CEO { get; private set; } = null!;
 
@@ -60,18 +60,18 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
             piece.EnableFeature(Surface.PRESS);
 
         ChannelRelay.On(PreJumpAtWindow).Raise(LockProjector);
-        LookUpAtJump();
+        PointAtJump();
         ShakeWhenHit("window_frame", new Vector3(0, 0, 0.05f), PunchTriggeredObject.Motion.Position);
         ShakeWhenHit("lamp_left", new Vector3(9, 0, 0), PunchTriggeredObject.Motion.Rotation);
         ShakeWhenHit("lamp_right", new Vector3(7, 0, 3), PunchTriggeredObject.Motion.Rotation);
     }
 
     /// <summary>Whoever has just put a battery into the projector looks down, and would miss the jump.</summary>
-    void LookUpAtJump()
+    void PointAtJump()
     {
-        var view = Place("View of the window", deskPoint.Transform, new Outlook { Pitch = -12 });
-        view.ActiveSelf = false;
-        ChannelRelay.On(PreJumpAtWindow).Call(() => (deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
+        var arrow = Mark("Perk's jump", new Vector3(0, 2.85f, 10.4f)).Object.Add(new OffscreenIndicator { Enabled = false });
+        ChannelRelay.On(PreJumpAtWindow).Call(() => arrow.Enabled = true);
+        ChannelRelay.On(SlideDownWindowComplete).Call(() => arrow.Enabled = false);
     }
 
     void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion)

@@ -54,6 +54,20 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_leaves_the_view_where_it_is()
+    {
+        _desk.MoveMouse(0, 300);
+        _run.Tick();
+        var view = Headset.Head.Rotation;
+        foreach (var key in (ReadOnlySpan<DesktopAction>)[DesktopAction.RaiseHand, DesktopAction.HandToFace, DesktopAction.HandsOut])
+        {
+            Tap(key);
+            _run.Play(1);
+            Assert.InRange(Rotations.Angle(view, Headset.Head.Rotation), 0, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_sign_lasts_while_its_key_is_held_and_gives_way_to_the_next()
     {
         _desk.Press(DesktopAction.ThumbsUp);

@@ -42,17 +42,19 @@ internal sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Takes a creature that has been thrown to the player, and has to lie where it can be seen without looking round.</summary>
+    /// <summary>Takes a creature that has been thrown to the player, and has to lie in view or have an arrow that points to it.</summary>
     void TakeGift(ZedAveveData creature)
     {
         const float MAX_ANGLE = 40; // degrees from the middle of the view
         Visit.Wait(2.5f);
-        var eyes = Headset.HeadCamera!.Transform;
+        var (eyes, gift) = (Headset.HeadCamera!.Transform, Visit.FindObject(creature.Name));
         // From across the pond it takes longer.
         Visit.Until(
-            () => Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE,
+            () =>
+                Vectors.Angle(eyes.Forward, gift.Transform.Position - eyes.Position) < MAX_ANGLE
+                || gift.Get<OffscreenIndicator>() is { Enabled: true },
             seconds: 3,
-            $"{creature.Name} lies in view"
+            $"{creature.Name} lies in view, or an arrow points to it"
         );
         Picture("Gift");
         Player.Take(creature.Name);

@@ -347,42 +347,47 @@ public sealed class TeleportAimTests
     [InlineData("Museum_Lobby", "Museum_Hall")]
     [InlineData("DanceClub_Door", "DanceClub_Bar")]
     [InlineData("DanceClub_Door", "DanceClub_Floor")]
-    public void A_player_from_the_elevator_arrives_facing_the_sights_and_on_the_way_back_facing_the_elevator(string entry, string beyond)
+    public void A_place_turns_the_player_on_the_first_visit_and_the_elevator_to_its_doors_each_time(string entry, string beyond)
     {
         using var visit =
             entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal)
                 ? Visit.To<Annex>(entry)
                 : HubVisit.At(entry);
-        var player = new DeskPlayer(visit);
-        var cabin = visit.Find<Elevator>().TeleportPoint;
+        var (player, eyes) = (new DeskPlayer(visit), Headset.HeadCamera!.Transform);
+        var cabin = visit.Find<Elevator>().TeleportPoint.Data.Name;
         // The dance floor is behind a rope.
         visit.Find<VXTeleportPoint>(beyond).SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
-        foreach (var place in (string[])[cabin.Data.Name, entry, beyond])
+        foreach (
+            var (place, isTurned) in (ReadOnlySpan<(string, bool)>)
+                [(beyond, true), (entry, false), (cabin, true), (entry, false), (beyond, false), (entry, false), (cabin, true)]
+        )
         {
+            var start = eyes.Position;
             player.TeleportTo(place);
             var outlook = visit.Find<VXTeleportPoint>(place).Object.Get<Outlook>()!;
-            Assert.InRange(
-                DegreesAside(outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))),
-                0,
-                1
-            );
+            var way = isTurned
+                ? outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))
+                : eyes.Position - start;
+            Assert.InRange(DegreesAside(way), 0, 3);
+            Assert.Equal(outlook.Pitch, Scalars.DeltaAngle(0, eyes.Euler.X), 1f);
         }
-
-        player.TeleportTo(entry);
-        Assert.InRange(DegreesAside(cabin.Transform.Position - Headset.HeadCamera!.Transform.Position), 0, 40);
     }
 
     [Fact]
-    public void A_player_on_the_way_back_looks_straight_on_where_another_place_lies_ahead()
+    public void A_thing_on_the_floor_is_well_in_the_picture_of_whoever_comes_back_for_it()
     {
-        using var visit = Visit.To<Dozewell>("SpaceStation_Entry");
+        using var visit = HubVisit.AtCounter();
         var player = new DeskPlayer(visit);
-        player.TeleportTo(visit.Find<Elevator>().TeleportPoint.Data.Name);
-        player.TeleportTo("SpaceStation_Entry");
-        player.TeleportTo("SpaceStation_Lab");
-        var lab = Headset.HeadCamera!.Transform.Position;
-        player.TeleportTo("SpaceStation_Entry");
-        Assert.InRange(DegreesAside(Headset.HeadCamera!.Transform.Position - lab), 0, 5);
+        player.TeleportTo("Lobby_Lounge");
+        player.TeleportTo("Lobby_Counter");
+        var thing = visit.Find<Item>("pencil");
+        thing.Transform.Position = visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position + new Vector3(-0.3f, 0.05f, -0.5f);
+        thing.Transform.MarkTeleport();
+        visit.Wait(1);
+        player.LookAt("pencil");
+        Tap(visit, player);
+        Assert.Equal("Lobby_Lounge", Here);
+        Assert.InRange(DesktopInput.DegreesInPicture(Headset.HeadCamera!.Transform, thing.Transform.Position).Length(), 0, 30);
     }
 
     [Fact]
