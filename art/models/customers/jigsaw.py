@@ -96,9 +96,9 @@ spot("piece_1_start", PEG + Vector((0, 0.015, 0.085)), (68, 0, 0), parent=board)
 spot("piece_2_start", DISH + Vector((-0.042, -0.012, 0.115)), (72, -20, 0), parent=board)
 spot("piece_3_start", DISH + Vector((0.044, 0.018, 0.105)), (78, 24, 0), parent=board)
 
-# The freed pieces lean on the frame, below the holes and clear of them.
-spot("piece_2_ledge", on_face(-0.155, -0.145, 0.032), (SLOPE, 0, 7), parent=board)
-spot("piece_3_ledge", on_face(0.055, -0.145, 0.032), (SLOPE, 0, -6), parent=board)
+# The freed pieces lie aslant at the frame's foot, sideways, so that they leave the picture clear.
+spot("piece_2_ledge", (-0.11, -0.16, 0.033), (0, -25, 85), parent=board)
+spot("piece_3_ledge", (0.08, -0.16, 0.033), (0, 25, -84), parent=board)
 
 for name, cell in MISSING.items():
     spot(f"{name}_slot", on_face(*centre(*cell), THICK / 2), (SLOPE, 0, 0), parent=board)
