@@ -687,8 +687,8 @@ def door_lamp(y):
         *as_trim(tube([(0, -0.07, -0.17), (0, -0.07, 0.17)], 0.03, mat("#FFE3A8", emit=1.05, flat=True), seg=16, soft=0)),
         *(cylinder(0.038, 0.05, BRASSY, (0, -0.07, s * 0.185 - 0.025), b=0.012, seg=20) for s in (-1, 1)),
         *(tube([(0, 0, s * 0.185), (0, -0.07, s * 0.185)], 0.014, BRASSY, seg=8, soft=0) for s in (-1, 1)),
-        # Its light keeps out of the doorway.
-        place(halo(1, "#FFC27A", (0, 0, 0), (0, 0, 0), 0.42, 32), (0.2 if y < 8.6 else -0.2, -0.006, 0), (90, 0, 0), (0.5, 0.8, 1)),
+        # Its light lies before the wallpaper's suns, and keeps out of the doorway.
+        place(halo(1, "#FFC27A", (0, 0, 0), (0, 0, 0), 0.42, 32), (0.2 if y < 8.6 else -0.2, -0.01, 0), (90, 0, 0), (0.5, 0.8, 1)),
     ]
     for part in group(lamp, (3, y, 1.74), (0, 0, -90)):
         part["near"] = 1
