@@ -111,9 +111,12 @@ public sealed class VolunteersTests
     public void Fire_from_Buds_hair_melts_the_ice_and_frees_Karen_with_her_board()
     {
         using var walk = OfficeEndingVisit.StartAt("Carpet");
+        var stand = Visit.FindObject("board_stand");
+        Assert.False(stand.ActiveSelf);
         GrantWishes(walk);
         walk.Player.TeleportTo("CEOOffice_Ice");
         walk.Picture("frozen");
+        Assert.True(stand.ActiveSelf);
         Assert.Equal(Chalkboard.State.StuckInIce, walk.Visit.Find<Chalkboard>().CurrentState);
         walk.Player.TeleportTo("CEOOffice_Console");
         ReturnBud(walk);

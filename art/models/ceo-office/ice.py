@@ -1,6 +1,7 @@
 """Where Karen stands: a brass dish, later with ice in it, and then with water. The dish's origin is on the floor; the rest stands on what is below it.
 
 dish              ice_place is the foot of the ice, 0.45 m up, and her own place until then
+board_stand       on the dish's rim. The game hides it while she has the chalkboard
 ice               melts by its scale in height, down to its origin
 puddle            fills the dish by _Scale, from its middle outwards. It belongs on ice_place, too
 board_place       in the ice's space: the middle of the chalkboard that she holds up. Not a child of the ice, which is scaled
@@ -46,7 +47,7 @@ for a in np.radians(range(0, 360, 30)):
     )
 # A music stand grows out of the rim, on which the chalkboard stays below her mouth as the ice melts.
 LEDGE = Vector((0, 0.32, FOOT + 0.597))
-bowl += [
+stand = [
     rbox((0.34, 0.06, 0.014), BRASSY, LEDGE, r=0.006, seg=1),
     tube([LEDGE + Vector((x, 0.026, 0.012)) for x in (-0.16, 0.16)], 0.009, BRASSY, seg=8),
     *(
@@ -61,6 +62,7 @@ bowl += [
     ),
 ]
 dish = node("dish", bowl, reach=0.15, samples=128)
+node("board_stand", stand, parent=dish, reach=0.15, samples=128)
 hull(dish, ((0.37, 0), (0.37, 0.04), (0.15, 0.2)), "Metal_Light", 12)
 hull(dish, ((0.18, 0.27), (0.57, 0.43), (0.52, FOOT)), "Metal_Light", 14)
 for a in np.radians(range(0, 360, 30)):

@@ -15,10 +15,14 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
     {
         var dish = Model.Load(MODEL).Place("dish", Locator("dish_place"));
         Middle = dish.Part("ice_place").Transform;
+        var boardStand = dish.Part("board_stand");
+        boardStand.ActiveSelf = false;
         if (!OfficeVisits.IsEnding)
             return;
 
         Chalkboard = PlaceChalkboard(dish.Part("board_place").Transform);
+        // While Karen has the board, the empty stand would hide her.
+        ChannelRelay.On(Chalkboard.OnStateUpdated).Call(state => boardStand.ActiveSelf = state != (int)Chalkboard.State.Normal);
         var stand = PlaceStand(dish.Part("board_place"));
         var ice = PlaceIce();
         PlacePuddle();
