@@ -105,6 +105,13 @@ internal sealed class Arm(bool isRight)
         _rotationMotion = default;
     }
 
+    /// <summary>Turns the hand on the spot, in no time.</summary>
+    public void TurnAtOnce(Quaternion rotation)
+    {
+        Pose = Pose with { Rotation = rotation };
+        Halt();
+    }
+
     public void MoveTo(AnchoredPose pose, float maxSpeed = REACH_SPEED) => MoveTo(pose.Anchor, pose.PoseOf(this), maxSpeed);
 
     /// <summary>Accelerates the hand to this velocity and keeps it going until the next MoveTo.</summary>

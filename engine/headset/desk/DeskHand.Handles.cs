@@ -238,6 +238,22 @@ internal sealed partial class DeskHand
         for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp; )
             yield return null;
 
-        yield return LetGo();
+        yield return drag.IsTwisted ? LetGoOfDial() : LetGo();
+    }
+
+    /// <summary>
+    /// Opens the hand, which is drawn with the wrist on the player's side, while the arm has turned on with the dial. The drawn hand then returns
+    /// to the arm, and would whirl round if that didn't turn back meanwhile.
+    /// </summary>
+    IEnumerator LetGoOfDial()
+    {
+        const float SECONDS_TO_RETURN = 0.17f;
+        arm.Fingers = FingerPose.Open;
+        var drawn = arm.Pose.Rotation * (Avatar?.DrawnRotation ?? Quaternion.Identity);
+        for (var end = _time + SECONDS_TO_RETURN; _time < end && Avatar is { } avatar; )
+        {
+            arm.TurnAtOnce(Quaternion.Normalize(drawn * Quaternion.Conjugate(avatar.DrawnRotation)));
+            yield return null;
+        }
     }
 }

@@ -14,6 +14,9 @@ public interface IAvatarHand
     /// <summary>The pose that the carried thing is drawn to, relative to the hand.</summary>
     Pose HeldPose { get; }
 
+    /// <summary>How the hand is drawn, relative to the controller. On a dial, it doesn't turn as far.</summary>
+    Quaternion DrawnRotation => Quaternion.Identity;
+
     /// <summary>What the hand would take if it closed now.</summary>
     SceneObject? Hovered { get; }
 

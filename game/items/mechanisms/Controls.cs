@@ -8,6 +8,7 @@ using static VXInteractionSFXManager;
 internal static class Controls
 {
     const float DETENT_ANGLE = 15; // degrees
+    const float MAX_WRIST_TWIST = 45; // degrees
     const float MAX_GUIDED_SWING = 120; // degrees
     const float WRIST_GUIDE_DISTANCE = 0.26f; // metres from the grip
     const float LEVER_FOLLOW_FACTOR = 0.5f; // fraction of the distance to the hand per tick
@@ -122,8 +123,10 @@ internal static class Controls
 
         part.Add(mechanism is AnchoredSlider ? new EndStopFeedback { FullVolumeSpeed = 0.02f } : new EndStopFeedback());
         part.SetLayer(GameLayers.INTERACTABLE);
-        if (mechanism is AnchoredLever { HasLimits: false })
-            HandPoses.ForCrank(part);
+        if (mechanism is AnchoredSpinner)
+            HandPoses.ForTurning(mechanism, MAX_WRIST_TWIST);
+        else if (mechanism is AnchoredLever { HasLimits: false })
+            HandPoses.ForTurning(mechanism);
         else
             HandPoses.FromColliders(part);
 

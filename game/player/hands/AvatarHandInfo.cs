@@ -2,6 +2,7 @@
 internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
 {
     VXInteractorHand _hand = null!;
+    Transform _model = null!;
 
     public SceneObject? Held => Selected is null or VXTouchInteractiveObject ? null : Selected.Object;
 
@@ -20,6 +21,8 @@ internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
         }
     }
 
+    public Quaternion DrawnRotation => Quaternion.Conjugate(Transform.Rotation) * _model.Rotation;
+
     public SceneObject? Hovered => _hand.GetHoveredInteractiveObject()?.Object;
 
     public bool IsHoveredFar => _hand.IsDistanceHover;
@@ -34,8 +37,11 @@ internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
     VXInteractiveObjectBase? Selected =>
         _hand.GetSelectedInteractiveObject() is { Object.ActiveInHierarchy: true } selected ? selected : null;
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         (_hand, Seat) = (Object.Get<VXInteractorHand>()!, Object.GetAllInChildren<ItemAttachPoint>().FirstOrDefault());
+        _model = Object.GetInChildren<PlayerIKHand>()?.Transform ?? Transform;
+    }
 
     protected override void OnEnable() => AvatarHands.On(isRight) = this;
 

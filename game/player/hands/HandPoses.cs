@@ -59,21 +59,27 @@ internal static class HandPoses
         return item;
     }
 
-    /// <summary>Gives a crank a hand pose on its knob, in which the wrist doesn't go round with it.</summary>
-    public static void ForCrank(SceneObject crank)
+    /// <summary>
+    /// Gives a crank or dial a hand pose that follows its knob, but doesn't go round with it: the wrist stays on the player's side.
+    /// </summary>
+    /// <param name="handle">The crank or dial.</param>
+    /// <param name="maxTwist">Degrees by which the wrist turns along, before a dial slips through the fingers. 0 for a crank.</param>
+    public static void ForTurning(AnchoredInteractiveObject handle, float maxTwist = 0)
     {
-        var pose = FromColliders(crank);
+        var (pose, hub, axis) = (FromColliders(handle.Object), handle.Transform.Position, ((IFixture)handle).Axis);
         if (
-            crank
-                .GetAllInChildren<Collider>(includeInactive: true)
-                .MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position))
+            handle
+                .Object.GetAllInChildren<Collider>(includeInactive: true)
+                .MaxBy(collider => Vectors.ProjectOnPlane(collider.Bounds.Centre - hub, axis).Length())
             is not { } knob
         )
             return;
 
-        pose._Colliders = [knob];
+        if (maxTwist == 0)
+            pose._Colliders = [knob];
+
         pose.Transform.Position = knob.Bounds.Centre;
-        pose.Object.Add(new Swivel());
+        pose.Object.Add(new Swivel { _Handle = handle, _maxTwist = maxTwist });
     }
 
     static VXHandPose Assign(SceneObject obj, VXHandPose pose)
@@ -87,6 +93,21 @@ internal static class HandPoses
     [Order(Order.HANDS - 1)]
     sealed class Swivel : Component
     {
-        protected override void OnLate() => Transform.LocalRotation = Quaternion.Conjugate(Transform.Parent!.LocalRotation);
+        internal required VXInteractiveObjectBase _Handle;
+        internal required float _maxTwist;
+
+        Quaternion _lastTurn = Quaternion.Identity;
+
+        /// <summary>How far the wrist has turned since it took hold: an axis times degrees.</summary>
+        Vector3 _twist;
+
+        protected override void OnLate()
+        {
+            var turn = Transform.Parent!.LocalRotation;
+            var twist = _twist + Rotations.ToRotationVector(turn * Quaternion.Conjugate(_lastTurn));
+            _lastTurn = turn;
+            _twist = _Handle.HasInteractor() ? Vectors.Towards(Vector3.Zero, twist, _maxTwist) : Vector3.Zero;
+            Transform.LocalRotation = Quaternion.Conjugate(turn) * Rotations.FromRotationVector(_twist);
+        }
     }
 }
