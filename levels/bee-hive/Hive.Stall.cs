@@ -343,7 +343,7 @@ internal sealed partial class Hive
     {
         HoneyBees.PlaceSource(set.Part("source_place").Transform, Data);
         var hook = Place("Chip hook").Transform;
-        hook.SetPose(OriginOf(Swamp.FloorData) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, 45, 0));
+        hook.SetPose(OriginOf(Swamp.FloorData) + new Vector3(6.17f, 1.6f, 8.19f), Rotations.Euler(0, 45, 0));
         HoneyBees.PlaceChipBag(hook);
     }
 }
