@@ -282,6 +282,29 @@ public sealed class CustomerTests
     }
 
     [Fact]
+    public void The_pieces_that_the_butter_lets_go_of_leave_the_rest_of_the_jigsaw_in_sight()
+    {
+        const float CELL = 0.105f; // metres
+        using var walk = LateShift.StartAt("Jigsaw", "lighter");
+        walk.ListenUntil("Jigsaw_Puzzle_Sunset");
+        walk.Player.Answer(yes: true);
+        walk.ListenUntil("Jigsaw_Puzzle_Butter");
+        walk.Player.Grab("lighter");
+        walk.MeltButter();
+        walk.Visit.Wait(1);
+
+        // Below the holes is a row that is finished, down to its lower edge.
+        var hole = Visit.FindObject("piece_2_slot").Transform;
+        foreach (var column in (int[])[-1, 0, 1, 2])
+        {
+            var cell = hole.PointToWorld(new Vector3(CELL * column, 0, -1.4f * CELL));
+            var way = (cell - Headset.HeadCamera!.Transform.Position).Normalized();
+            Assert.True(Space.Raycast(cell - 2 * CELL * way, way, 3 * CELL, out var seen, triggers: TriggerMode.Ignore));
+            Assert.Equal("jigsaw", seen.Collider.Object.GetInParents<Item>()?.Object.Name);
+        }
+    }
+
+    [Fact]
     public void An_early_and_careless_player_can_still_complete_the_jigsaw_and_the_evidence()
     {
         using var walk = LateShift.StartAt("Jigsaw", "lighter");
