@@ -238,17 +238,16 @@ internal sealed partial class DeskHand
         for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp; )
             yield return null;
 
-        yield return drag.IsTwisted ? LetGoOfDial() : LetGo();
+        yield return LetGo();
     }
 
     /// <summary>
-    /// Opens the hand, which is drawn with the wrist on the player's side, while the arm has turned on with the dial. The drawn hand then returns
-    /// to the arm, and would whirl round if that didn't turn back meanwhile.
+    /// Turns the arm back that has turned on with a dial. The hand is drawn with the wrist on the player's side, returns to the arm once it is
+    /// open, and would whirl round otherwise.
     /// </summary>
-    IEnumerator LetGoOfDial()
+    IEnumerator TurnBackFromDial()
     {
         const float SECONDS_TO_RETURN = 0.17f;
-        arm.Fingers = FingerPose.Open;
         var drawn = arm.Pose.Rotation * (Avatar?.DrawnRotation ?? Quaternion.Identity);
         for (var end = _time + SECONDS_TO_RETURN; _time < end && Avatar is { } avatar; )
         {

@@ -272,7 +272,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public IEnumerator LetGo()
     {
         arm.Fingers = FingerPose.Open;
-        return Pause(SECONDS_TO_OPEN);
+        var isAtDial = IsAtHandle && Avatar!.Held!.Get<IFixture>() is { Motion: FixtureMotion.Twist };
+        return isAtDial ? TurnBackFromDial() : Pause(SECONDS_TO_OPEN);
     }
 
     public IEnumerator Pause(float seconds)

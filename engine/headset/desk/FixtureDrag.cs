@@ -93,10 +93,7 @@ internal sealed class FixtureDrag
     /// <summary>It has a knob that is led in circles.</summary>
     public bool IsCrank { get; }
 
-    /// <summary>It follows the turn of the wrist.</summary>
-    public bool IsTwisted => _fixture.Motion == FixtureMotion.Twist;
-
-    bool IsRound => IsCrank || IsTwisted;
+    bool IsRound => IsCrank || _fixture.Motion == FixtureMotion.Twist;
 
     /// <summary>The game has locked or unlocked the handle since it was taken, which ends the drag.</summary>
     public bool HasLockChanged => _wasMovable != (Range > 0);
@@ -343,7 +340,7 @@ internal sealed class FixtureDrag
     /// <summary>The travel for one mouse count to the right, and for one down.</summary>
     Vector2 TravelPerCount(Pose view)
     {
-        if (IsTwisted && !IsCrank)
+        if (_fixture.Motion == FixtureMotion.Twist && !IsCrank)
             return ClockwiseSign(view.Position) * TWIST_SENSITIVITY * new Vector2(1, -1);
 
         // A lever's direction is taken where it was gripped, or a hatch that swings over would reverse halfway.
@@ -365,7 +362,7 @@ internal sealed class FixtureDrag
     /// </summary>
     float WheelSign(Vector3 eyes)
     {
-        if (_turnsFully || IsTwisted)
+        if (_turnsFully || _fixture.Motion == FixtureMotion.Twist)
             return ClockwiseSign(eyes);
 
         var (back, on) = _fixture.RemainingTravel;
