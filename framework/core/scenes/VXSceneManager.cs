@@ -162,9 +162,13 @@ internal sealed class VXSceneManager : Component
 
         // The load happens at the end of this tick, so wait a frame to include it in the logged time.
         yield return null;
-        notice.Destroy();
         Log.Info("New active scene is " + Scenes.Active.Name);
         Log.Info(FormattableString.Invariant($"Finished scene load in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.###}"));
+
+        // Once it is shown, it stays until there is something else to see.
+        do yield return VXYielders.EndOfFrame;
+        while (Notice.Latest == notice && Screen.IsCovered && Time.Scale > 0);
+        notice.Destroy();
     }
 
     static bool IsFocused() =>
