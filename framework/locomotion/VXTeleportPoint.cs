@@ -297,8 +297,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         return Transform.Position + RETRIEVAL_DISTANCE * (direction + Vector3.UnitY);
     }
 
-    static bool IsAhead(Vector3 position) =>
-        Headset.HeadCamera?.Transform is not { } head
+    /// <summary>Whether the position is before the player. From anywhere else, such as the floor above, all are alike.</summary>
+    bool IsAhead(Vector3 position) =>
+        VXTeleportManager.GetCurrentPoint() != this
+        || Headset.HeadCamera?.Transform is not { } head
         || Vectors.Angle(head.Forward with { Y = 0 }, (position - head.Position) with { Y = 0 }) < MAX_RETRIEVAL_ANGLE;
 
     // ---- lifecycle

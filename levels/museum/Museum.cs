@@ -161,7 +161,9 @@ internal sealed class Museum : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(MuseumPlaces.Lobby, new Vector3(0, 0, 1.8f), new Outlook { Yaw = 0, Pitch = 2 });
+        var lobby = PlaceTeleportPoint(MuseumPlaces.Lobby, new Vector3(0, 0, 1.8f), new Outlook { Yaw = 0, Pitch = 2 });
+        // Beside the mat, where the sunglasses are seen from the cabin. Ahead, they would lie on the mark at the player's feet.
+        lobby._retrievalPoints = [RetrievalPoint(lobby, new Vector3(0.82f, 0, 0.45f))];
         // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
         PlaceMusicPoint(MuseumPlaces.Dance, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(MuseumPlaces.Hall, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
@@ -183,15 +185,7 @@ internal sealed class Museum : FloorBuilder
         );
         var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 7 });
         // Authored, since those that are looked for would lie in the guarded case.
-        beforeCase._retrievalPoints =
-        [
-            .. _besideCase.Select(position =>
-            {
-                var spot = Place("Retrieval point", beforeCase.Transform).Transform;
-                spot.LocalPosition = position;
-                return new VXTeleportPoint.ItemRetrievalPoint(spot);
-            }),
-        ];
+        beforeCase._retrievalPoints = [.. _besideCase.Select(position => RetrievalPoint(beforeCase, position))];
 
         // At night a curtain hides Egypt, another one the staff door, and the booth is shut.
         foreach (var place in (VXTeleportPointData[])[MuseumPlaces.Dance, MuseumPlaces.Staff, MuseumPlaces.Booth])
@@ -207,6 +201,13 @@ internal sealed class Museum : FloorBuilder
         VXTeleportPointData.LinkAll([.. HallPoints, .. DinosaurPoints]);
         VXTeleportPointData.LinkAll([.. HallPoints, MuseumPlaces.Dance]);
         VXTeleportPointData.LinkAll(MuseumPlaces.Staff, MuseumPlaces.Office);
+
+        static VXTeleportPoint.ItemRetrievalPoint RetrievalPoint(VXTeleportPoint point, Vector3 position)
+        {
+            var spot = Place("Retrieval point", point.Transform).Transform;
+            spot.LocalPosition = position;
+            return new(spot);
+        }
     }
 
     /// <summary>A narrow light from the ceiling, for an exhibit.</summary>

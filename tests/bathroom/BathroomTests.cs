@@ -37,6 +37,10 @@ public sealed class BathroomTests : BathroomVisit
 
         RideTo(Deck.Window);
         Walk.DropGlasses();
+        Visit.Wait(6);
+        // Where the player will stand, they would be overlooked.
+        var fromMark = Visit.FindObject("sunglasses").Transform.Position - Visit.Find<VXTeleportPoint>("Museum_Lobby").Transform.Position;
+        Assert.InRange(fromMark.X, 0.7f, 1);
         Walk.RideTo(1);
         Player.Take("sunglasses");
     }
