@@ -9,11 +9,14 @@ public sealed class LookAtSolver : IKSolver
     // Degrees past the yaw limit within which a target is still tracked, clamped to the limit.
     const float YAW_MARGIN = 40;
 
-    // How far a hand is from the head when it begins to stay behind, and when it does so altogether; and how high above the neck it
-    // has to be. In the head's own units.
-    const float NEAR_HEAD = 0.18f,
-        OFF_HEAD = 0.32f,
+    // How far a palm is from the head when the hand begins to stay behind, and when it does so altogether; and how high above the neck the
+    // hand has to be. In the head's own units.
+    const float NEAR_HEAD = 0.2f,
+        OFF_HEAD = 0.26f,
         ABOVE_NECK = 0.12f;
+
+    // Before the palm, from the wrist: a hand that is held out palm first isn't laid on the head, however near it is.
+    static readonly Vector3 _palm = new(0, 0.075f, 0.075f);
 
     Vector3 _headForward,
         _lookDirection = Vector3.UnitZ;
@@ -83,9 +86,9 @@ public sealed class LookAtSolver : IKSolver
     void TurnAlong(Transform hand, Vector3 neck, Quaternion rotation)
     {
         var fromNeck = hand.Position - neck;
-        var place = Vector3.Transform(fromNeck, Quaternion.Conjugate(rotation)) / Head.Scale.X;
-        var distance = new Vector2(place.X, place.Z).Length() - HeadRadius;
-        var share = Math.Clamp((OFF_HEAD - distance) / (OFF_HEAD - NEAR_HEAD), 0, 1) * Math.Clamp(place.Y / ABOVE_NECK, 0, 1);
+        var (wrist, palm) = (ToHead(fromNeck), ToHead(hand.PointToWorld(_palm) - neck));
+        var distance = new Vector2(palm.X, palm.Z).Length() - HeadRadius;
+        var share = Math.Clamp((OFF_HEAD - distance) / (OFF_HEAD - NEAR_HEAD), 0, 1) * Math.Clamp(wrist.Y / ABOVE_NECK, 0, 1);
         if (share == 0)
             return;
 
@@ -95,6 +98,8 @@ public sealed class LookAtSolver : IKSolver
             Vector3.Lerp(hand.Position, Head.Position + Vector3.Transform(fromNeck, turn), share),
             Quaternion.Slerp(Quaternion.Identity, turn, share) * hand.Rotation
         );
+
+        Vector3 ToHead(Vector3 way) => Vector3.Transform(way, Quaternion.Conjugate(rotation)) / Head.Scale.X;
     }
 
     void AimHead()

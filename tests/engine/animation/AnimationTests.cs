@@ -169,22 +169,24 @@ public sealed class AnimationTests : IDisposable
         Assert.InRange(head.Euler.X, 15, 30);
     }
 
-    [Fact]
-    public void A_hand_at_the_head_turns_along_with_it_and_a_lowered_one_stays()
+    /// <summary>A palm that is held out in front of the face would otherwise come to hide it from whoever is looked at.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_at_the_head_turns_along_with_it_and_one_that_is_lowered_or_held_out_stays(bool isHeldOut)
     {
-        var (head, raised, lowered) = (
-            _placed.Find("head")!.Transform,
-            _placed.Find("hand.L")!.Transform,
-            _placed.Find("hand.R")!.Transform
-        );
+        var (head, raised, other) = (_placed.Find("head")!.Transform, _placed.Find("hand.L")!.Transform, _placed.Find("hand.R")!.Transform);
         raised.Position = head.Position + new Vector3(-0.3f, 0.3f, 0);
-        var (atHead, resting) = (head.PointToLocal(raised.Position), lowered.Position);
+        if (isHeldOut)
+            other.Position = head.Position + new Vector3(0.06f, 0.2f, 0.55f);
+
+        var (atHead, resting) = (head.PointToLocal(raised.Position), other.Position);
         var gaze = _placed.Add(
             new LookAtSolver
             {
                 Bones = [(head, 1)],
                 Target = new SceneObject("friend") { Transform = { Position = head.Position + new Vector3(2, 0, 2) } }.Transform,
-                Hands = [raised, lowered],
+                Hands = [raised, other],
                 HeadRadius = 0.25f,
             }
         );
@@ -192,7 +194,7 @@ public sealed class AnimationTests : IDisposable
 
         Assert.Equal(45, head.Euler.Y, 1f);
         Assert.Near(atHead, head.PointToLocal(raised.Position), 0.001f);
-        Assert.Near(resting, lowered.Position, 0.001f);
+        Assert.Near(resting, other.Position, 0.001f);
 
         gaze.Enabled = false;
         Assert.Near(atHead, head.PointToLocal(raised.Position), 0.001f);
