@@ -160,21 +160,21 @@ internal sealed class Classroom : RoomBuilder
         {
             Enabled = false,
             Color = Color.Hex("#FFA24C"),
-            Intensity = 6.5f,
+            Intensity = 3,
             Range = 6.6f,
         };
         Place("Light from the snack bar", fromSnackBar).Transform.LocalPosition = new Vector3(1.5f, 1.9f, 3.2f);
         var (onTrainer, moonbeam) = (
-            PlaceDarkSpot("Lamp on the trainer", "#FFA050", 4.2f, angle: 44, new(0.75f, 2.3f, -0.2f), new(-0.12f, 1.15f, 1.1f)),
-            PlaceDarkSpot("Moonbeam on the desk", "#B4CCFF", 3.6f, angle: 22, new(-3.7f, 2.6f, -0.2f), new(-1.9f, 0.9f, -0.85f))
+            PlaceDarkSpot("Lamp on the trainer", "#FFA050", 2.4f, angle: 44, new(0.75f, 2.3f, -0.2f), new(-0.12f, 1.15f, 1.1f)),
+            PlaceDarkSpot("Moonbeam on the desk", "#B4CCFF", 1.4f, angle: 22, new(-3.7f, 2.6f, -0.2f), new(-1.9f, 0.9f, -0.85f))
         );
         var dark = new LightingConfig
         {
             _Data = Asset<LightingConfigData>("Class_Dark"),
             _MainLights = [new(fromSnackBar), new(onTrainer), new(moonbeam)],
         }
-            .WithAmbient("#7A82FF", "#4E5CF0", "#2E2C96", 0.46f)
-            .WithKey("#9FB8FF", 0.34f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
+            .WithAmbient("#7A82FF", "#4E5CF0", "#2E2C96", 0.24f)
+            .WithKey("#9FB8FF", 0.16f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
             .WithLinearFog("#1F2A5C", 7, 45);
         var probe = Place("Shine").Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
         var (glow, day, night) = (Locator("room_glow").Object, Locator("weather_day").Object, Locator("weather_night").Object);
