@@ -3,7 +3,7 @@ internal sealed class CEOPortal(CEOOffice office) : RoomPart(office)
 {
     public override void Build()
     {
-        var portal = Mark("Portal", new Vector3(-0.25f, 2.95f, 7.65f), 180);
+        var portal = Mark("Portal", new Vector3(-0.72f, 2.95f, 7.7f), 180);
         var whirl = new ParticleSystem
         {
             Look = ParticleLook.Luminous,

@@ -61,7 +61,7 @@ internal sealed class Finale(
             Scale = 1.2f,
         }.Place(small);
         // Before the window, and behind the place of the book.
-        var landing = Mark("CEO's landing", new Vector3(-0.25f, 0.95f, 7.3f), yaw: 165);
+        var landing = Mark("CEO's landing", new Vector3(-0.72f, 0.95f, 7.35f), yaw: 150);
 
         return
         [
