@@ -4,7 +4,7 @@
 /// </summary>
 internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAnim>
 {
-    const float APPROACH_DISTANCE = 0.51f; // metres: farther on, the belly would lie in the bowl
+    const float APPROACH_DISTANCE = 0.5f; // metres: farther on, the belly would lie in the bowl
     const float APPROACH_SPEED = 1; // metres a second
     const float SECONDS_TO_SETTLE = 0.8f;
 
