@@ -123,17 +123,17 @@ roof = [
     *facing(canopy(2.15, 1.2, 0.3, 9, 0.16), (4.52, 6.62, 2.5)),
     *facing(canopy(2.92, 0.8, 0.3, 9, 0.2), (4.62, 9.72, 3.36)),
 ]  # the second is what the entrance sees of it
-# A tap over the bowl, low enough to leave the merchant's face free.
+# A tap over the bowl, lower than a hand that carries something past it.
 tap = [
     tube(
-        [(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.35, 7.05, 1.3), (3.31, 7.12, 1.345), (3.25, 7.228, 1.325), (*TAP, 1.26)],
+        [(3.36, 7.03, TOP), (3.36, 7.03, 1.1), (3.35, 7.05, 1.17), (3.31, 7.12, 1.205), (3.25, 7.228, 1.2), (*TAP, 1.165)],
         0.017,
         GOLD,
         seg=14,
         soft=5,
     ),
     torus((3.36, 7.03, TOP + 0.01), 0.026, 0.012, GOLD, n=16),
-    torus((*TAP, 1.262), 0.016, 0.007, GOLD, n=20),
+    torus((*TAP, 1.167), 0.016, 0.007, GOLD, n=20),
 ]
 
 
@@ -456,7 +456,7 @@ pool = mesh(
     RUNNY,
 )
 node("bowl_honey", as_trim(tint_honey(pool, [t for t in (0, 0.1, 0.45, 0.6, 0.5, 0.4) for _ in range(36)])), (*BOWL, TOP + 0.062))
-spot("drip_place", (*TAP, 1.255))
+spot("drip_place", (*TAP, 1.16))
 spot("saucer_place", (*SAUCER, TOP + 0.02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, "Z") @ Matrix.Rotation(math.radians(-24), 3, "X")
 spot(
