@@ -226,7 +226,12 @@ public sealed class StallTests
         Assert.InRange(Visit.FindObject("Munchie").Transform.Up.Y, 0.9f, 1);
         var eyes = Headset.HeadCamera!.Transform;
         var creature = ViewArea.Of(Visit.FindObject("Munchie"), eyes, [])!.Value;
-        Assert.All(Visit.Bubbles, bubble => Assert.InRange(creature.ShareCoveredBy(BubbleMonitor.AreaOf(bubble, eyes)!.Value), 0, 0.05f));
+        var palm = eyes.PointToLocal(walk.Visit.Find<MerchantBeeCharacter>().BodyRefs._HandRight!.Position);
+        Assert.All(Visit.Bubbles.Select(bubble => BubbleMonitor.AreaOf(bubble, eyes)!.Value), bubble =>
+        {
+            Assert.InRange(creature.ShareCoveredBy(bubble), 0, 0.05f);
+            Assert.False(bubble.Contains(palm.AsVector2() / palm.Z), "the merchant's hand is seen below the creature");
+        });
         walk.Visit.Reload("Hive_Stall");
         AssertOffered(walk, "Munchie");
         walk.Player.Take("Munchie");

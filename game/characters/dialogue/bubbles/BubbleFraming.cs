@@ -22,7 +22,7 @@ internal sealed class BubbleFraming
         WEIGHT_OF_HAT = 1,
         WEIGHT_OF_BODY = 1; // with what the speaker holds
 
-    const float WEIGHT_OF_WORK = 3; // what a hand of the player carries or answers, which they may be looking at closely
+    const float WEIGHT_OF_WORK = 3; // what a hand of the player carries or answers, which they may be looking at closely, or the speaker holds out
 
     const float WEIGHT_OF_GESTURE = 1; // a hand that the speaker raises to show something
 
@@ -78,7 +78,8 @@ internal sealed class BubbleFraming
         float scale,
         Camera camera,
         HeadOutline? head = null,
-        BodyReferences? body = null
+        BodyReferences? body = null,
+        CharacterBase? speaker = null
     )
     {
         if (centre.Z <= 0)
@@ -116,6 +117,7 @@ internal sealed class BubbleFraming
             _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY, isCrossed: true);
             AddGesture(ref _leftGesture, body?._HandLeft, mouth, camera.Transform);
             AddGesture(ref _rightGesture, body?._HandRight, mouth, camera.Transform);
+            AddOffers(speaker, camera.Transform);
             var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
             closeness = Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
             _layout.StayNear(new(seen - maxTail, seen + maxTail), closeness * WEIGHT_OF_TAIL);
@@ -162,6 +164,24 @@ internal sealed class BubbleFraming
             highest = known = place;
 
         _layout.KeepClear(ViewArea.FromCentre((mouth.AsVector2() + known) / mouth.Z, new Vector2(2 * PALM / mouth.Z)), WEIGHT_OF_GESTURE);
+    }
+
+    /// <summary>Leaves clear what the speaker holds out, and the hand below it.</summary>
+    void AddOffers(CharacterBase? speaker, Transform eyes)
+    {
+        for (var i = 0; i < speaker?._BodyAttachPoints.Count; i++)
+        {
+            if (
+                speaker._BodyAttachPoints[i] is not { bodyPart: CharacterBase.BodyPart.HandLeft or CharacterBase.BodyPart.HandRight } hand
+                || hand.AttachPoint.AttachedItem is not { } offer
+                || ViewArea.Of(offer.Object, eyes, _parts) is not { } seen
+            )
+                continue;
+
+            var palm = eyes.PointToLocal(hand.AttachPoint.Transform.Position);
+            var area = ViewArea.FromCentre(palm.AsVector2() / palm.Z, new Vector2(2 * PALM / palm.Z));
+            _layout.KeepClear(area.Including(seen.Low).Including(seen.High), WEIGHT_OF_WORK);
+        }
     }
 
     void AddWorkOf(IAvatarHand? hand, Transform eyes)

@@ -301,7 +301,8 @@ internal sealed class TextBox : Component
             Skin.MaxScale,
             camera,
             _textBoxLine.Head,
-            _textBoxLine.Speaker?.BodyRefs
+            _textBoxLine.Speaker?.BodyRefs,
+            _textBoxLine.Speaker
         );
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
     }
