@@ -175,10 +175,10 @@ internal sealed class BubbleFraming
                 speaker._BodyAttachPoints[i] is not { bodyPart: CharacterBase.BodyPart.HandLeft or CharacterBase.BodyPart.HandRight } hand
                 || hand.AttachPoint.AttachedItem is not { } offer
                 || ViewArea.Of(offer.Object, eyes, _parts) is not { } seen
+                || eyes.PointToLocal(hand.AttachPoint.Transform.Position) is not { Z: > 0 } palm
             )
                 continue;
 
-            var palm = eyes.PointToLocal(hand.AttachPoint.Transform.Position);
             var area = ViewArea.FromCentre(palm.AsVector2() / palm.Z, new Vector2(2 * PALM / palm.Z));
             _layout.KeepClear(area.Including(seen.Low).Including(seen.High), WEIGHT_OF_WORK);
         }
