@@ -224,6 +224,7 @@ public sealed class StallTests
         walk.Visit.Wait(1.5f);
         walk.OfferChip();
         Assert.InRange(Visit.FindObject("Munchie").Transform.Up.Y, 0.9f, 1);
+        walk.Visit.Wait(1);
         var eyes = Headset.HeadCamera!.Transform;
         var creature = ViewArea.Of(Visit.FindObject("Munchie"), eyes, [])!.Value;
         var palm = eyes.PointToLocal(walk.Visit.Find<MerchantBeeCharacter>().BodyRefs._HandRight!.Position);
