@@ -97,7 +97,7 @@ internal sealed class Classroom : RoomBuilder
         ];
         PlaceTeleportPoint(TrainingPlaces.Phone, new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
         PlaceTeleportPoint(TrainingPlaces.Desk, new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 8, Pitch = 15 });
-        PlaceTeleportPoint(TrainingPlaces.Shelves, new Vector3(-2.05f, 0, 1.3f), new Outlook { Yaw = 58, Pitch = 8 });
+        PlaceTeleportPoint(TrainingPlaces.Shelves, new Vector3(-1.88f, 0, 1.42f), new Outlook { Yaw = 58, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         When("Class_Entered", AnyOf([.. TeleportPoints.Select(static point => PlayerAt(point))])).Raises(TrainingChannels.ClassroomEntered);
 
