@@ -202,14 +202,14 @@ public sealed class BathroomTests : BathroomVisit
     public void The_locked_window_stays_shut_and_says_why()
     {
         StartAt(Deck.Window);
-        Player.Drag("sash_handle", 600, 0);
+        Player.Drag("sash_handle", 300, 0);
 
         Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
         Assert.Contains("Bathroom_Lock_Rattle", Visit.PlayedSounds);
         Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
 
         // The time for the first answer ends during the second attempt.
-        Player.Drag("sash_handle", 600, 0);
+        Player.Drag("sash_handle", 300, 0);
         Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
     }
 

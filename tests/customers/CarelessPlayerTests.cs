@@ -82,9 +82,18 @@ public sealed class CarelessPlayerTests : IDisposable
         else
             Player.Grab(name);
 
-        // What lies on top comes first.
-        if (DeskPlayer.HeldBy() is { } other && other != name)
+        // What lies on top comes first. It may also keep the hand off.
+        if (DeskPlayer.HeldBy() != name)
         {
+            if (DeskPlayer.HeldBy() is null)
+                Player.Grab(
+                    Scenes
+                        .FindAll<Item>()
+                        .Where(other => other != item)
+                        .MinBy(other => Vector3.Distance(other.Transform.Position, item.Transform.Position))!
+                        .Object.Name
+                );
+
             FreeHand(DesktopAction.RightHand);
             Player.Grab(name);
         }
