@@ -112,7 +112,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             _turnRate = placeId == _placeId ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
             if (placeId != _placeId)
             {
-                Arrive(outlook, isKnown: placeId is { } id && !_knownPlaces.Add(id));
+                Arrive(outlook, isComingBack: placeId is { } id && !_knownPlaces.Add(id) && hasArrived);
             }
             else if (outlook is { IsOnlyTeleportPoint: true })
             {
@@ -134,10 +134,10 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     }
 
     /// <summary>
-    /// The view is the player's: a place turns them only on their first visit, and later has no more than the head's pitch. An elevator always
-    /// turns them to its doors, and a detour to its sight and back.
+    /// The view is the player's: a place turns them only on their first visit, or if the game brings them, and later has no more than the head's
+    /// pitch. An elevator always turns them to its doors, and a detour to its sight and back.
     /// </summary>
-    void Arrive(Outlook? outlook, bool isKnown)
+    void Arrive(Outlook? outlook, bool isComingBack)
     {
         // A detour that has gone with its scene has no way back.
         if (_outlook.Live() is { IsDetour: true })
@@ -153,7 +153,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         }
 
         TurnTowards(outlook?.Direction);
-        if (isKnown && outlook is { IsDetour: false, IsWayOut: false })
+        if (isComingBack && outlook is { IsDetour: false, IsWayOut: false })
             _remainingTurn.X = 0;
     }
 

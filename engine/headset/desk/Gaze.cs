@@ -116,8 +116,8 @@ internal sealed class Gaze(EmulatedBody body)
         (_lookedAside, _isLookingBack) = (Vector2.Zero, false);
         if (_watchedHandle != view.Object)
         {
-            // A turn to what is seen anyway would only take the crosshair off the handle.
-            _watchedHandle = body.Sees(subject) ? null : view.Object;
+            // A turn to what is seen anyway would only take the crosshair off the handle, which matters unless it is pulled in one sweep.
+            _watchedHandle = body.Sees(subject) && !view.AbsorbsOvershoot ? null : view.Object;
             if (_watchedHandle is null)
                 return;
 

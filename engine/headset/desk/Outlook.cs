@@ -2,9 +2,9 @@ namespace Engine;
 
 /// <summary>
 /// Marks the direction of interest at a teleport point. A window's field of view is much narrower than a headset's, so a desktop
-/// player who arrives here for the first time is turned to face that way. Whoever comes back faces on as they did, with the head as high. Another
-/// outlook on the point or below it may take over, for those who come later. Only where there is nowhere else to go, as in the menu, it also
-/// turns whoever stands there.
+/// player who arrives here for the first time, or is brought by the game, is turned to face that way. Whoever comes back faces on the way
+/// they went, with the head as high. Another outlook on the point or below it may take over, for those who come later. Only where there is
+/// nowhere else to go, as in the menu, it also turns whoever stands there.
 /// </summary>
 public sealed class Outlook : Component
 {

@@ -317,6 +317,8 @@ internal sealed partial class Walkthrough
     /// <summary>From Perk's jump to the roof.</summary>
     void SeeSunRise()
     {
+        // Where the arrow points.
+        Player.LookAt(new Vector3(0, 2.85f, 10.4f));
         ListenUntil("OfficeCEO_Again_Shut");
         Player.Click("Open book");
         ListenUntil("OfficeCEO_Review_Monday", seconds: 120);

@@ -374,6 +374,19 @@ public sealed class TeleportAimTests
     }
 
     [Fact]
+    public void Whom_the_game_brings_to_a_place_looks_at_its_sight_also_if_they_know_it()
+    {
+        using var visit = HubVisit.AtCounter();
+        var player = new DeskPlayer(visit);
+        var view = Headset.HeadCamera!.Transform.Forward;
+        player.TeleportTo("Lobby_Lounge");
+        visit.Wait(1);
+        visit.StandAt("Lobby_Counter");
+        visit.Wait(1);
+        Assert.Near(view, Headset.HeadCamera.Transform.Forward, 0.01f);
+    }
+
+    [Fact]
     public void A_thing_on_the_floor_is_well_in_the_picture_of_whoever_comes_back_for_it()
     {
         using var visit = HubVisit.AtCounter();
