@@ -4,9 +4,11 @@ internal static class GreetingWatcher
     /// <summary>Has somebody who is too busy for words give a start at a greeting that is meant for them.</summary>
     public static void StartleWhenGreeted(this CharacterBase person)
     {
-        const float EARSHOT = 3.5f; // metres
+        const float EARSHOT = 4.2f; // metres
         var (name, head) = (person.Object.Name, person.BodyRefs._Head!);
-        Place($"{name}_Greeted", When($"{name}_SeesSigns", LookingAt(head), PlayerNear(head, EARSHOT)))
+        var isNear = PlayerNear(head, EARSHOT);
+        isNear._trackHands = false;
+        Place($"{name}_Greeted", When($"{name}_SeesSigns", LookingAt(head), isNear))
             .Call(() => ReachAnswer.Squash(person.Transform))
             .Under(person.Object);
     }

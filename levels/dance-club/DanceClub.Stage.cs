@@ -110,17 +110,14 @@ internal sealed partial class DanceClub
             .Place("Club_FaderTried", Locator("fader_place"), size: 0.1f, "Club_FaderClings", IsHidden, advice: "Club_FaderShakes")
             .Under(fader.Object);
         // Only a bead shows above the lid, and bobs to the music.
-        var bob = seat.Object.Add(
-            new PunchTriggeredObject
+        ChannelRelay
+            .On(Beat)
+            .Call(_ =>
             {
-                _punchAmount = new Vector3(0, 0.035f, 0),
-                _duration = 0.4f,
-                _vibrato = 1,
-                _elasticity = 0,
-                _canBeInterrupted = true,
-            }
-        );
-        ChannelRelay.On(Beat).Call(_ => bob.PlayForward());
+                // A killed punch takes its offset back.
+                Tween.Kill(seat.Transform);
+                Tween.PunchPosition(seat.Transform, new Vector3(0, 0.035f, 0), 0.4f, vibrato: 1, elasticity: 0);
+            });
 
         bool IsHidden(Item? _) => fader.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
     }

@@ -44,19 +44,11 @@ internal sealed partial class Swamp
 
         var mainsSign = coop.Part("mains_sign");
         ReachAnswer.PlaceWobble(mainsSign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7), term: null);
-        mainsSign.Add(
-            new PunchTriggeredObject
-            {
-                _motionType = PunchTriggeredObject.Motion.Rotation,
-                _punchAmount = new Vector3(9, 0, 0),
-                _forwardDelay = HenGraph.BREATHING_IN,
-                _duration = 2.4f,
-                _vibrato = 2,
-                _elasticity = 0,
-                _canBeInterrupted = true,
-                _Listeners = { PlayForward = CoopChannels.SighBegun },
-            }
-        );
+        ChannelRelay
+            .On(CoopChannels.SighBegun)
+            .Call(() =>
+                Tween.PunchRotation(mainsSign.Transform, new Vector3(9, 0, 0), 2.4f, vibrato: 2, elasticity: 0).Delay(HenGraph.BREATHING_IN)
+            );
     }
 
     /// <summary>By day a lamp shines on all three. At night it is gone, and a lantern picks out the one who lays.</summary>

@@ -12,10 +12,9 @@ internal abstract class CharacterAnimEventsBase<T> : Component
 
     /// <summary>The event's text names the sound, and its number a <see cref="BodyReferences.Part"/>.</summary>
     public virtual void PlaySoundAtBodyPart([SoundName] ClipEvent clipEvent) =>
-        VXAudioManager.PlaySound3DFollowTransform(
-            clipEvent.Text,
-            _Character.BodyRefs.GetBodyPart((BodyReferences.Part)clipEvent.Int) ?? Transform
-        );
+        VXAudioManager
+            .PlaySound3DFollowTransform(clipEvent.Text, _Character.BodyRefs.GetBodyPart((BodyReferences.Part)clipEvent.Int) ?? Transform)
+            ?.Release();
 
     /// <summary>As <see cref="PlaySoundAtBodyPart"/>, with the event's amount as the chance.</summary>
     public virtual void PlaySoundAtBodyPartRandomChance([SoundName] ClipEvent clipEvent)

@@ -61,8 +61,10 @@ internal sealed class ClubLaserArray : Component
 
     void OnBeat()
     {
-        foreach (var beam in _laserLineRenderers)
+        // A foreach over the interface would leave an enumerator behind at each beat.
+        for (var i = 0; i < _laserLineRenderers.Count; i++)
         {
+            var beam = _laserLineRenderers[i];
             var rotation = Rotations.Euler(RandomSource.Gameplay.Range(MIN_ANGLE, MAX_ANGLE + 1), 0, 0);
             if (_smoothChange)
                 Tween.LocalRotation(beam.Transform, rotation, _smoothTransitionTime).Ease(Ease.InQuad);
