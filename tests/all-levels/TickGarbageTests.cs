@@ -46,6 +46,17 @@ public sealed class TickGarbageTests
         Assert.True(found.Count == 0, string.Join('\n', found));
     }
 
+    /// <summary>Rounds that are long enough for all that repeats: beats, and the sighs of a hen.</summary>
+    [Theory]
+    [InlineData(nameof(Annex), "DanceClub_Floor")]
+    [InlineData(nameof(Dozewell), "Swamp_Coop")]
+    public void What_repeats_leaves_none(string scene, string place)
+    {
+        using var visit = Visit.To(scene, place);
+        visit.Wait(8);
+        Assert.Equal(0, LeastOfRounds(3 * Time.Rate));
+    }
+
     static IEnumerable<(string Name, Vector3 Position)> ViewsFrom(VXTeleportPoint point)
     {
         var eyes = Headset.HeadCamera!.Transform.Position;
@@ -65,13 +76,13 @@ public sealed class TickGarbageTests
             yield return (thing.Object.Name, thing.Colliders[0].Collider.Bounds.Centre);
     }
 
-    static long LeastOfRounds()
+    static long LeastOfRounds(float ticks = ROUND)
     {
         var least = long.MaxValue;
         for (var round = 0; round < ROUNDS && least > 0; round++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var tick = 0; tick < ROUND; tick++)
+            for (var tick = 0; tick < ticks; tick++)
                 Run.Current.Tick();
 
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
