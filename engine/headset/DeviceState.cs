@@ -24,6 +24,9 @@ public record struct DeviceState
     /// </summary>
     public bool IsAtDesk;
 
+    /// <summary>At a desk, a point on what a click is for. Null if the player aims at nothing that a hand takes, pushes or works.</summary>
+    public Vector3? Aim;
+
     /// <summary>The default state: headset on, player standing with arms down.</summary>
     public static DeviceState Standing =>
         new()

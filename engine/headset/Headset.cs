@@ -90,6 +90,15 @@ public sealed class Headset
     /// <summary>The raw device state, in room space.</summary>
     internal static DeviceState State => Instance._state;
 
+    /// <summary>Whether a click at a desk is for the object that the collider is on.</summary>
+    public static bool IsAimedAt(Collider collider)
+    {
+        const float TOLERANCE = 0.005f; // metres
+        return Instance._state.Aim is { } aim
+            && ToWorld(aim) is var point
+            && Vector3.Distance(collider.ClosestPoint(point), point) < TOLERANCE;
+    }
+
     /// <summary>Recentres tracking space on the head's position and heading at the next tick.</summary>
     public static void Recentre() => Instance._isRecentreRequested = true;
 

@@ -17,6 +17,16 @@ public sealed class DeskTests : DeskVisit
         Assert.Null(DeskPlayer.HeldBy());
     }
 
+    [Theory]
+    [InlineData("Lobby_Counter", "bell", null)]
+    [InlineData("Lobby_Elevator", "book_3", "book_3")]
+    public void Only_what_a_click_is_for_is_outlined(string place, string target, string? outlined)
+    {
+        Enter<Hub>(place);
+        Player.LookAt(target);
+        Assert.Equal(outlined, Visit.Outlined.SingleOrDefault());
+    }
+
     [Fact]
     public void Dial_and_slider_follow_the_mouse_while_the_head_keeps_still()
     {

@@ -46,6 +46,15 @@ internal sealed class Visit : IDisposable
             ),
         ];
 
+    /// <summary>The names of the things that are outlined.</summary>
+    public static List<string> Outlined =>
+        [
+            .. Scenes
+                .FindAll<VXHighlight>()
+                .Where(static thing => thing.ActiveHighlightRenderers.Any(static overlay => overlay is not null))
+                .Select(static thing => thing.Object.Name),
+        ];
+
     public List<string> Errors { get; } = [];
 
     /// <summary>What the line of keys answered to the last click, if anything.</summary>

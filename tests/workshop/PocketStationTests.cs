@@ -110,6 +110,31 @@ public sealed class PocketStationTests : IDisposable
         }
     }
 
+    /// <param name="things">From the left well on.</param>
+    [Theory]
+    [InlineData("globe", "globe")]
+    [InlineData("thimble", "globe", "thimble")]
+    [InlineData("door_key", "globe", "door_key", "teapot", "thimble")]
+    public void The_pack_opens_with_the_aim_at_one_thing_and_outlines_what_a_click_takes_out(string aimed, params string[] things)
+    {
+        foreach (var name in things)
+            Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
+
+        _player.TogglePack();
+        _visit.Wait(0.5f);
+        var well = Pack.Slots[things.IndexOf(aimed)].AttachPoint.Transform.Position;
+        Assert.InRange(DesktopInput.DegreesInPicture(Eyes, well).Length(), 0, 2);
+        for (var i = 0; i < 2 * things.Length; i++)
+        {
+            Assert.Equal([aimed], Visit.Outlined);
+            _player.Put();
+            _visit.Wait(0.5f);
+            Assert.Equal(aimed, DeskPlayer.HeldBy());
+            _player.Put();
+            _player.LookAt(aimed = things[i % things.Length]);
+        }
+    }
+
     [Fact]
     public void A_full_jug_spills_nothing_on_its_way_through_the_pack()
     {

@@ -15,6 +15,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     const float TURN_RATE = 11,
         TURN_SECONDS = 0.45f;
 
+    // Degrees by which the head turns from one well to the next.
+    const float WELL_SPACING = 11;
+
     // Degrees from a well's centre line within which a click takes its thing. Half a well is about 5.
     const float TAKE_ASSIST = 9;
 
@@ -32,6 +35,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     // Degrees down: where the player looked before, and by how much the head still turns by itself.
     float _pitchBefore,
         _pitchLeft;
+
+    // Degrees to the right at which the head ends its own turn: at a well, or straight ahead.
+    float _aside;
     Vector3? _feetBefore;
 
     // The full well at the crosshair.
@@ -56,6 +62,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     DeskHand Holder => _isHeldByLeft ? left : right;
 
     DeskHand Worker => Holder.Other;
+
+    /// <summary>What a click takes out of the open pack, if anything.</summary>
+    public SceneObject? Offered => IsOpen && (TakesOut(left) || TakesOut(right)) ? _fullWell?.Occupant : null;
 
     /// <summary>The band is out and the view has arrived.</summary>
     bool IsReady => _pack is { } pack && pack.IsHeldBy(Holder.Arm.IsRight) && _turnSecondsLeft <= 0;
@@ -113,6 +122,22 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     static bool Suits(IWell well, CarriedThing? load) =>
         load is null ? well.Occupant is not null : well.Occupant is null && well.Fits(load.Object);
 
+    /// <summary>
+    /// Degrees to the right at which the head is turned to a well that suits the load. Of several, that is the one nearest to the middle.
+    /// </summary>
+    static float FindAsideOfWell(IPack pack, CarriedThing? load)
+    {
+        var nearest = float.PositiveInfinity;
+        for (var i = 0; i < pack.Wells.Count; i++)
+        {
+            var aside = WELL_SPACING * (i - (pack.Wells.Count - 1) / 2f);
+            if (MathF.Abs(aside) < MathF.Abs(nearest) && Suits(pack.Wells[i], load))
+                nearest = aside;
+        }
+
+        return float.IsFinite(nearest) ? nearest : 0;
+    }
+
     void Open(IPack pack)
     {
         var holder = ChooseHolder(pack);
@@ -126,6 +151,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         LastUsed = null;
         _isShutPending = _isDrawPending = _isWorking = false;
         input.TurnsHeadAlone = true;
+        _aside = FindAsideOfWell(pack, Worker.Load);
         _turnSecondsLeft = TURN_SECONDS;
         MakeRoom();
         // A use for two hands would wait for ever: the hand that helps holds the band from now on.
@@ -176,6 +202,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     {
         _pack = null;
         input.TurnsHeadAlone = false;
+        _aside = 0;
         _pitchLeft = hasLookedUp ? 0 : _pitchBefore - body.Pitch;
         _turnSecondsLeft = TURN_SECONDS;
         if (_feetBefore is { } feet)
@@ -284,10 +311,17 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     string TermForNoWell(CarriedThing load) => FitsWells(load) ? PACK_FULL : "Pack_DoesNotFit";
 
+    /// <summary>Whether a click has the hand put something in or take something out.</summary>
+    bool HasWork(DeskHand hand) =>
+        // Of two empty hands, the one that has nothing to hold is enough.
+        WellFor(hand) is not null
+        && (hand != Holder || (!_isWorking && (hand.Load is not null || !Worker.IsEmpty)));
+
+    bool TakesOut(DeskHand hand) => hand.Load is null && HasWork(hand);
+
     void AddHint(DeskHand hand)
     {
-        // Of two empty hands, the one that has nothing to hold is enough.
-        if (WellFor(hand) is null || (hand == Holder && (_isWorking || (hand.Load is null && Worker.IsEmpty))))
+        if (!HasWork(hand))
             return;
 
         input.Hints.Add(KeyHint.Tap(hand.Button, hand.Load is null ? "Pack_Take" : PutTerm(hand)), HintPriority.Primary);
@@ -367,7 +401,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         if (IsOpen)
             _pitchLeft = OPEN_PITCH - body.Pitch;
 
-        var step = share * new Vector2(-body.Glance, _pitchLeft);
+        var step = share * new Vector2(_aside - body.Glance, _pitchLeft);
         _pitchLeft -= step.Y;
         body.TurnHeadAlone(step);
     }

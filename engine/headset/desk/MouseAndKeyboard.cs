@@ -128,11 +128,20 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.IsMounted = _input.IsVisible;
         state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
         state.IsAtDesk = true;
+        state.Aim = FindAim();
         _input.EndTick();
     }
 
     Pose IHeadsetSource.PredictHead(Pose head) =>
         MovesHead ? _body.ViewAfterTurn(_input.LookDelta * LOOK_SENSITIVITY, _input.TurnsHeadAlone) : head;
+
+    Vector3? FindAim()
+    {
+        if (_pack.IsOpen)
+            return _pack.Offered is { } thing ? GazeHit.On(thing).Point : null;
+
+        return _gaze.Target is { IsInteractable: true } target ? target.Point : null;
+    }
 
     static bool HasThing(DeskHand hand) => hand.Load is not null || hand.Worn is not null;
 

@@ -68,6 +68,7 @@ internal static class FannyPackBuilder
         pack.Add(new InventoryOpening { _InventoryFannyPack = fannyPack });
         pack.Add(new InventoryGhost(fannyPack));
         pack.Add(new InventoryRims(fannyPack));
+        pack.Add(new InventoryOutline(fannyPack));
         pack.Add(new FannyPackInfo(fannyPack));
         return fannyPack;
     }

@@ -12,7 +12,7 @@ internal sealed partial class HavrelHand
     /// <summary>Seconds in which the last stretch of the way back is closed, so that the hand doesn't jump.</summary>
     const float LANDING_TIME = 0.07f;
 
-    /// <summary>Degrees from the view direction within which a slack hand hovers far objects.</summary>
+    /// <summary>Degrees from the view direction within which a real player's slack hand hovers far objects.</summary>
     const float RESTING_GAZE_ANGLE = 4;
 
     /// <summary>The running launch, push or return.</summary>
@@ -47,7 +47,7 @@ internal sealed partial class HavrelHand
             return;
 
         // A slack hand points at things by chance, and must not light up any but the one that the player looks at.
-        if (IsSlack && GazeAngleTo(hoveredCollider) > RESTING_GAZE_ANGLE)
+        if (IsSlack && !IsMeant(hoveredCollider))
             return;
 
         var (origin, direction) = _distanceRay;
@@ -69,6 +69,8 @@ internal sealed partial class HavrelHand
         if (_distanceHover && !wasFar && hovered is VXTouchInteractiveObject && hovered == GetHoveredInteractiveObject())
             hovered.OnHoverExit(null, this);
     }
+
+    static bool IsMeant(Collider collider) => Headset.IsAtDesk ? Headset.IsAimedAt(collider) : GazeAngleTo(collider) <= RESTING_GAZE_ANGLE;
 
     /// <summary>Degrees between the player's look and the nearest part of a collider.</summary>
     static float GazeAngleTo(Collider collider)
