@@ -73,11 +73,12 @@ internal sealed partial class Swamp
         filter.SortingOrder = -1;
         filter.Material = Material.Transparent.Copy("Water filter");
         filter.Material.BlendMode = BlendMode.Multiply;
+        // It reaches a little above the solid surface, or things would skip over that before they splash.
         surface.Add(
             new BoxCollider
             {
-                Size = new Vector3(19, 0.3f, 12),
-                Centre = new Vector3(0.8f, -0.15f, 10.2f),
+                Size = new Vector3(19, 0.4f, 12),
+                Centre = new Vector3(0.8f, -0.1f, 10.2f),
                 IsTrigger = true,
             }
         );
@@ -96,6 +97,10 @@ internal sealed partial class Swamp
         };
         root.Add(water).Saved(WaterID.Name);
         ChannelRelay.On(water.OnStateUpdated).Raise(SwampChannels.Tide);
+        // What falls in stays there.
+        ChannelRelay.On(SwampChannels.ItemHitWater).Call(static item => Stop(item!.InteractiveObject.Rigidbody));
+
+        static void Stop(VXRigidbody body) => (body.velocity, body.angularVelocity) = (Vector3.Zero, Vector3.Zero);
 
         InteractiveLiquidSurface AddSurface() =>
             surface.Add(

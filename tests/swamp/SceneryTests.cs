@@ -132,4 +132,23 @@ public sealed class SceneryTests : IDisposable
         Visit.Until(() => Vector3.Distance(key.Transform.Position, pier) < 1.5f, seconds: 15, "the key is back on the pier");
         Assert.True(key.InteractiveObject.CanBeSelected());
     }
+
+    /// <summary>At a near lily pad, and at the water's edge.</summary>
+    [Theory]
+    [InlineData(-1.9f, 5.5f)]
+    [InlineData(1.6f, 4.5f)]
+    public void A_worm_splashes_where_it_is_thrown_and_stays_there(float x, float z)
+    {
+        _walk.Player.TeleportTo("Swamp_Pier");
+        _walk.Player.Take("worm");
+        var worm = AvatarHands.On(isRight: true)!.Held!.Transform;
+        var aim = Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(x, -0.35f, z));
+        Vector3? splash = null;
+        SwampChannels.ItemHitWater.Subscribe(item => splash ??= item!.Transform.Position);
+        _walk.Player.ThrowAt(aim);
+        Visit.Until(() => splash is not null, seconds: 2);
+        Visit.Wait(1);
+        Assert.Near(aim, splash!.Value, 0.25f);
+        Assert.Near(aim, worm.Position, 0.25f);
+    }
 }
