@@ -22,6 +22,74 @@ public sealed class DeskHandTests : DeskVisit
         Assert.True(Player.Desk.Hints.Contains("Desk_NeedEmptyHand"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_clicked_right_before_the_menu_opened_is_not_done_after_it(bool isButtonUp)
+    {
+        Enter<Hub>("Lobby_Counter");
+        Player.LookAt("bell");
+        Pause();
+        Assert.DoesNotContain("Bell_Desk", Visit.PlayedSounds);
+
+        Player.Grab("mug");
+        Player.LookAt(new Vector3(0.05f, 1.075f, -1.17f));
+        Assert.True(Player.Desk.Hints.Contains("Desk_Put"));
+        Pause();
+        Assert.Equal("mug", DeskPlayer.HeldBy());
+
+        void Pause()
+        {
+            Player.Desk.Press(DesktopAction.RightHand);
+            Visit.Wait(0.05f);
+            if (isButtonUp)
+                Player.Desk.Release(DesktopAction.RightHand);
+
+            Visit.Wait(0.03f);
+            Player.Desk.HasFocus = false;
+            Visit.Wait(0.5f);
+            Player.Desk.HasFocus = true;
+            Visit.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void A_refusal_stands_until_the_player_looks_elsewhere_or_presses_another_key()
+    {
+        Enter<Hub>("Lobby_Elevator");
+        Player.Grab("mug");
+        Refuse();
+        Visit.Wait(4);
+        Assert.True(IsRefused());
+        Player.MoveMouse(120, 0);
+        Assert.False(IsRefused());
+
+        Refuse();
+        Player.Tap(DesktopAction.Forward);
+        Assert.False(IsRefused());
+
+        void Refuse()
+        {
+            Player.LookAt("bell");
+            Player.Put();
+            Assert.True(IsRefused());
+        }
+
+        bool IsRefused() => Player.Desk.Hints.Contains("Desk_OutOfReach");
+    }
+
+    [Fact]
+    public void A_question_asks_no_full_hands_for_a_thumb()
+    {
+        Enter<Hub>("Lobby_Counter");
+        var question = KeyHint.Tap(DesktopAction.ThumbsUp, "Prompt_Yes");
+        new SceneObject("Question").Add(new KeyPrompt(question));
+        Player.Grab("mug");
+        Assert.Contains(question, Player.Desk.Hints.All.ToArray());
+        Player.Grab("book_3", DesktopAction.LeftHand);
+        Assert.Contains(question with { LacksHand = true }, Player.Desk.Hints.All.ToArray());
+    }
+
     [Fact]
     public void A_click_with_a_full_hand_has_the_empty_one_pull_a_lever()
     {

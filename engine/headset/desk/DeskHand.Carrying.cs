@@ -91,6 +91,7 @@ internal sealed partial class DeskHand
     {
         Load = arm.Load = thing is null ? null : new CarriedThing(Avatar!, thing);
         Load?.Measure();
+        hints.Withdraw();
         if (thing is null)
             _fetchedFrom = null;
 
@@ -307,6 +308,18 @@ internal sealed partial class DeskHand
             yield break;
         }
 
+        // The game may have taken it on the way.
+        if (Load != load)
+            yield break;
+
+        if (click == ClickAction.StepToSeat || IsLongPress)
+        {
+            yield return click == ClickAction.StepToSeat
+                ? StepTo(seat!, load)
+                : Apply(load, isFar: click is ClickAction.TooFarToPut or ClickAction.OutOfReach && !IsInReach(gaze.Target));
+            yield break;
+        }
+
         var refusal = click switch
         {
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
@@ -317,24 +330,19 @@ internal sealed partial class DeskHand
             ClickAction.Drop when IsSecondTry() => _refused.Term,
             _ => null,
         };
-        if (
-            refusal is not null
-            && (!IsLongPress || (click is ClickAction.TooFarToPut or ClickAction.OutOfReach && !IsInReach(gaze.Target)))
-        )
+        if (refusal is null)
         {
-            hints.Refuse(refusal);
-            // Not for a second try, or a player who goes on clicking would never get rid of the load.
-            if (click != ClickAction.Drop)
-                _refused = (refusal, _time, body.View.Forward);
-        }
-
-        if (Load == load && (refusal is null || IsLongPress))
-            yield return click == ClickAction.StepToSeat ? StepTo(seat!, load)
-            : IsLongPress ? Apply(load)
-            : seat is not null ? PutInto(seat)
+            yield return seat is not null ? PutInto(seat)
             : click == ClickAction.HoldOut ? HoldOut(load)
             : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface)
             : DropAhead(load);
+            yield break;
+        }
+
+        hints.Refuse(refusal);
+        // Not for a second try, or a player who goes on clicking would never get rid of the load.
+        if (click != ClickAction.Drop)
+            _refused = (refusal, _time, body.View.Forward);
     }
 
     /// <summary>Whether a click repeats one that was just refused. What it was meant for may have moved out from under the crosshair.</summary>
@@ -432,7 +440,9 @@ internal sealed partial class DeskHand
     /// <summary>
     /// Holds the load to what the player looks at, and follows the eyes while the button is down. A seat that fits then keeps it.
     /// </summary>
-    IEnumerator Apply(CarriedThing load)
+    /// <param name="load">What the hand carries.</param>
+    /// <param name="isFar">The hand doesn't get there. A long thing still may.</param>
+    IEnumerator Apply(CarriedThing load, bool isFar)
     {
         const float APPROACH_GAP = 0.05f; // metres
         const float DEPTH = 0.012f;
@@ -447,6 +457,8 @@ internal sealed partial class DeskHand
                 isTouching =
                     Vector3.Distance(arm.Pose.Position, near.Position) < APPROACH_GAP / 3
                     && Rotations.Angle(arm.Pose.Rotation, near.Rotation) < 8;
+                if (isTouching && isFar && !GetsTo(load, gaze.Target.Point))
+                    hints.Refuse(HandHints.OUT_OF_REACH);
             }
             else
             {
@@ -470,6 +482,14 @@ internal sealed partial class DeskHand
                 },
                 STROKE_SPEED
             );
+    }
+
+    /// <summary>Whether the load is near enough to a point for the game to answer it, as logs do a flame.</summary>
+    static bool GetsTo(CarriedThing load, Vector3 point)
+    {
+        const float RANGE = 0.2f; // metres
+        var (pose, way) = (load.Pose, load.Pose.ToLocal(point) - load.Bounds.Centre);
+        return Vector3.Distance(pose.ToParent(load.Extreme(way.Normalized())), point) < RANGE;
     }
 
     /// <summary>Knocks on a button with the load.</summary>

@@ -222,8 +222,10 @@ internal sealed partial class DeskHand
 
         if (drag.IsTriedInVain)
             hints.Refuse(drag.IsStuck ? HandHints.NOT_NOW : HandHints.OTHER_WAY);
-        else if (drag.HasMoved)
-            hints.Withdraw(HandHints.OTHER_WAY);
+        else if (drag is { HasMoved: true, IsMoveSeen: false })
+            hints.Withdraw();
+
+        drag.IsMoveSeen = drag.HasMoved;
 
         arm.DartTo(drag.Advance(Time.UnscaledDelta), Arm.REACH_SPEED);
         return true;

@@ -282,6 +282,14 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             yield return null;
     }
 
+    /// <summary>Forgets what was clicked, and ends what the hand does about it.</summary>
+    public void CallOff()
+    {
+        _isPressPending = false;
+        _nextButtons.Clear();
+        Stop();
+    }
+
     /// <summary>
     /// Finds the seat for a thing behind a door. While the other hand holds a door, the player need not look at the seat: dragging the door
     /// past its stop has often turned the head away.

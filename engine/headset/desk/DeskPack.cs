@@ -287,11 +287,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                     _isWorking = true;
                     LastUsed = hand;
                     // Whoever clicks a second thing would wonder where the first has gone.
-                    if (hand.Load is { } load && load.Object == _takenOut && _fullWell is not null)
-                        hints.Refuse("Pack_GoesBack");
-
+                    var isForSecond = hand.Load is { } load && load.Object == _takenOut && _fullWell is not null;
                     _takenOut = hand.Load is null ? well.Occupant : null;
                     yield return hand.Load is null ? hand.TakeFromWell(well) : hand.PutIntoWell(well);
+                    if (isForSecond)
+                        hints.Refuse("Pack_GoesBack");
+
                     _isWorking = false;
                 }
             }

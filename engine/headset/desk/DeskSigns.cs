@@ -31,6 +31,18 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
         return isMade;
     }
 
+    /// <summary>How many empty hands the key's sign takes. 0 for a key that makes none.</summary>
+    public int HandsFor(DesktopAction key)
+    {
+        foreach (var (own, gesture) in _keys)
+        {
+            if (own == key)
+                return GesturePlayback.IsTwoHanded(gesture) ? 2 : 1;
+        }
+
+        return 0;
+    }
+
     bool Make(DesktopAction key, Gesture gesture, DeskHand hand)
     {
         var isTwoHanded = GesturePlayback.IsTwoHanded(gesture);

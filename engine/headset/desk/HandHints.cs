@@ -11,49 +11,35 @@ internal sealed class HandHints(KeyHints line)
     /// <summary>The term for a handle that is worked against its stop or across its way.</summary>
     public const string OTHER_WAY = "Desk_OtherWay";
 
-    const float REFUSAL_SECONDS = 2.5f;
-    const float TURNING_AWAY = 25; // degrees that end a refusal at once
+    const float LOOKING_AWAY = 8; // degrees
 
-    string _refusal = "";
-    float _refusalSecondsLeft;
-
-    // What the player looked at when the key did nothing, until a key is pressed again.
+    // The term of why the last key did nothing, if that still holds, and what the player looked at.
+    string? _refusal;
     SceneObject? _refused;
     Vector3 _refusedWay;
     bool _isRefusalNew;
 
-    /// <summary>Says why a key did nothing: for a moment, and then for as long as the player only looks at the same thing.</summary>
-    public void Refuse(string term)
-    {
-        _refusal = term;
-        _refusalSecondsLeft = REFUSAL_SECONDS;
-        _isRefusalNew = true;
-    }
+    /// <summary>Says why a key did nothing, until the player presses another or looks elsewhere, or a hand gets something done.</summary>
+    public void Refuse(string term) => (_refusal, _isRefusalNew) = (term, true);
 
-    /// <summary>Ends a refusal that is no longer true.</summary>
-    public void Withdraw(string term)
-    {
-        if (_refusal == term)
-            (_refused, _isRefusalNew, _refusalSecondsLeft) = (null, false, 0);
-    }
+    /// <summary>A hand has taken something, moved it or let it go, so that nothing is left to refuse.</summary>
+    public void Withdraw() => _refusal = null;
 
     /// <param name="target">What the player looks at.</param>
     /// <param name="way">The way that the player looks.</param>
-    /// <param name="acts">A key was pressed in this tick, after which the refusal may no longer be true.</param>
-    public void AddRefusal(SceneObject? target, Vector3 way, bool acts, float seconds)
+    /// <param name="acts">A key was pressed in this tick.</param>
+    public void AddRefusal(SceneObject? target, Vector3 way, bool acts)
     {
         if (_isRefusalNew)
             (_refused, _refusedWay, _isRefusalNew) = (target, way, false);
-        else if (acts || target != _refused)
-            _refused = null;
+        else if (acts || (target is not null && target != _refused) || Vectors.Angle(way, _refusedWay) > LOOKING_AWAY)
+            Withdraw();
 
         // The game gives a reason, which says more.
-        var isOutdone = _refusal is NOT_NOW or OUT_OF_REACH or KEEP_IT_DOWN && line.HasWords;
-        if (isOutdone || Vectors.Angle(way, _refusedWay) > TURNING_AWAY)
-            Withdraw(_refusal);
+        if (_refusal is NOT_NOW or OUT_OF_REACH or KEEP_IT_DOWN && line.HasWords)
+            Withdraw();
 
-        _refusalSecondsLeft -= seconds;
-        if (_refusalSecondsLeft > 0 || _refused is not null)
+        if (_refusal is not null)
             line.Add(new KeyHint(_refusal, HintIcon.None), HintPriority.Prompt);
     }
 
@@ -153,7 +139,7 @@ internal sealed class HandHints(KeyHints line)
     {
         if (hand.Drag is { } drag)
         {
-            if (hand.LetsGoByClick)
+            if (hand.LetsGoByClick && hand.Holds(drag.Owner))
                 line.Add(KeyHint.Tap(hand.Button, "Desk_LetGo"), priority);
 
             if (drag.Owner.Get<HandlePair>() is not null)

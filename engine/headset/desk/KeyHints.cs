@@ -153,13 +153,13 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
             ? []
             : hints;
 
-    /// <summary>Adds the hints of all enabled prompts.</summary>
-    internal static void AddAllTo(KeyHints line)
+    /// <summary>Adds the hints of all enabled prompts. A sign for which the hands are too full is shown as such.</summary>
+    internal static void AddAllTo(KeyHints line, DeskSigns signs, int emptyHands)
     {
         foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
-                line.Add(hint, HintPriority.Prompt);
+                line.Add(hint with { LacksHand = signs.HandsFor(hint.Action) > emptyHands }, HintPriority.Prompt);
         }
     }
 

@@ -118,6 +118,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             // A menu that opens while the player aims must not send them off.
             if (_teleport.PressesStick)
                 _teleport.CallOff();
+            // Nor must the hands go on with it afterwards. Only the pack stays open.
+            if (!_pack.IsOpen)
+            {
+                _left.CallOff();
+                _right.CallOff();
+            }
 
             _input.ReleaseAll();
         }
@@ -353,8 +359,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void Describe(bool isAtBoundary, float seconds)
     {
         _input.Hints.Clear();
-        KeyPrompt.AddAllTo(_input.Hints);
-        _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed, seconds);
+        KeyPrompt.AddAllTo(_input.Hints, _signs, emptyHands: (_left.IsEmpty ? 1 : 0) + (_right.IsEmpty ? 1 : 0));
+        _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed);
         var keyHand = KeyHand;
         _input.Placement = null;
         _edgeHintSecondsLeft = isAtBoundary ? EDGE_HINT_TIME : _edgeHintSecondsLeft - seconds;
