@@ -53,6 +53,11 @@ internal sealed class Arm(bool isRight)
     /// <summary>The hand rises over loose objects instead of knocking them over. Cleared by the next MoveTo.</summary>
     public bool AvoidsObjects { get; set; }
 
+    /// <summary>
+    /// The hand waits for a load that is caught on something, instead of tearing it off, which would fling it away. Cleared by the next MoveTo.
+    /// </summary>
+    public bool WaitsForLoad { get; set; }
+
     /// <summary>What the hand keeps clear of loose objects as well, if anything.</summary>
     public CarriedThing? Load { get; set; }
 
@@ -79,7 +84,7 @@ internal sealed class Arm(bool isRight)
         _maxSpeed = maxSpeed;
         _swingVelocity = null;
         _isDarting = false;
-        AvoidsObjects = false;
+        AvoidsObjects = WaitsForLoad = false;
         MaxAcceleration = float.PositiveInfinity;
     }
 
@@ -175,10 +180,17 @@ internal sealed class Arm(bool isRight)
         var (axis, degrees) = Rotations.ToAxisAngle(heading * _target.Rotation * Quaternion.Conjugate(carried.Rotation));
         var turn = _rotationMotion.Advance(axis * float.DegreesToRadians(degrees), TURN_SPEED, seconds);
         HasArrived = offset.LengthSquared() < POSITION_TOLERANCE * POSITION_TOLERANCE && degrees < ANGLE_TOLERANCE;
-        _velocity = step / seconds;
         // The wrist is no faster when the player turns quickly, or a large thing in the hand would be swung so hard that it comes loose.
         var rotation = Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation);
-        return new Pose(Pose.Position + step, Rotations.Towards(Pose.Rotation, rotation, float.RadiansToDegrees(TURN_SPEED * seconds)));
+        var next = new Pose(Pose.Position + step, Rotations.Towards(Pose.Rotation, rotation, float.RadiansToDegrees(TURN_SPEED * seconds)));
+        if (WaitsForLoad && Load?.IsCaught(Pose, next) == true)
+        {
+            (next, step) = (carried, carried.Position - Pose.Position);
+            _positionMotion = _rotationMotion = default;
+        }
+
+        _velocity = step / seconds;
+        return next;
     }
 
     Vector3 StepSwing(Vector3 swing, float seconds)

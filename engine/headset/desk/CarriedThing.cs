@@ -90,6 +90,18 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         return extreme;
     }
 
+    /// <summary>
+    /// Whether the thing is held back by a table's edge or the like, and a move of the hand would pull at it even more. Once free, it would
+    /// be flung away.
+    /// </summary>
+    public bool IsCaught(Pose hand, Pose next)
+    {
+        const float MAX_LAG = 0.15f; // metres
+        var (place, inHand) = (Pose.Position, InHand.Position);
+        var lag = Vector3.Distance(place, next.ToParent(inHand));
+        return lag > MAX_LAG && lag > Vector3.Distance(place, hand.ToParent(inHand));
+    }
+
     /// <summary>Whether something stands on or in the thing, and goes along with it.</summary>
     public bool Supports(Collider other)
     {

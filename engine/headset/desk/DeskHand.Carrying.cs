@@ -103,13 +103,15 @@ internal sealed partial class DeskHand
     /// <summary>Holds the load low and to the side, upright, with the hand behind it.</summary>
     void Carry(CarriedThing load)
     {
-        if (_time - _takenTime < SETTLE_SECONDS)
+        var isNew = _time - _takenTime < SETTLE_SECONDS;
+        if (isNew)
             load.Measure();
 
         var pose = CarryPose(load);
         var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
         arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
-        (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
+        // On its first way the thing has yet to come out from among others.
+        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, isNew);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;
@@ -484,14 +486,6 @@ internal sealed partial class DeskHand
             );
     }
 
-    /// <summary>Whether the load is near enough to a point for the game to answer it, as logs do a flame.</summary>
-    static bool GetsTo(CarriedThing load, Vector3 point)
-    {
-        const float RANGE = 0.2f; // metres
-        var (pose, way) = (load.Pose, load.Pose.ToLocal(point) - load.Bounds.Centre);
-        return Vector3.Distance(pose.ToParent(load.Extreme(way.Normalized())), point) < RANGE;
-    }
-
     /// <summary>Knocks on a button with the load.</summary>
     IEnumerator PushWith(CarriedThing load, GazeHit button)
     {
@@ -545,11 +539,20 @@ internal sealed partial class DeskHand
         {
             var pose = ApplyPose(load, GAP);
             ArcTo(load, pose);
+            arm.WaitsForLoad = true;
             if (!isThere && Vector3.Distance(arm.Pose.Position, pose.Position) < GAP)
                 (end, isThere) = (_time + SHOWING_TIME, true);
 
             yield return null;
         }
+    }
+
+    /// <summary>Whether the load is near enough to a point for the game to answer it, as logs do a flame.</summary>
+    static bool GetsTo(CarriedThing load, Vector3 point)
+    {
+        const float RANGE = 0.2f; // metres
+        var (pose, way) = (load.Pose, load.Pose.ToLocal(point) - load.Bounds.Centre);
+        return Vector3.Distance(pose.ToParent(load.Extreme(way.Normalized())), point) < RANGE;
     }
 
     Pose ApplyPose(CarriedThing load, float gap)
