@@ -207,6 +207,20 @@ public sealed class DinosaurWingTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_out_of_reach_for_a_match_that_lights_the_fire_from_a_step_farther_off()
+    {
+        Start();
+        PlaceMatches();
+        _walk.Player.TeleportTo("Museum_Caveman");
+        _walk.Player.Grab("match");
+        _walk.Player.BringTo("matchbox_striker");
+        _walk.Player.Step(DesktopAction.Back, 0.12f);
+        _walk.Player.BringTo("campfire");
+        Assert.True(Visit.Find<FlamableProperty>("campfire").IsOnFire);
+        Assert.DoesNotContain(_walk.Player.Desk.Hints.All.ToArray(), static hint => hint.Icon == HintIcon.None);
+    }
+
+    [Fact]
     public void What_was_done_in_the_wing_is_still_done_on_the_next_visit()
     {
         Start();
