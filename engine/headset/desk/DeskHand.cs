@@ -224,14 +224,6 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         }
     }
 
-    /// <summary>The use or throw key has taken the place of the click that the hand's button began, so the release does nothing.</summary>
-    public void UseUpPress()
-    {
-        _isPressPending = false;
-        _nextButtons.Clear();
-        Stop();
-    }
-
     /// <param name="attention">
     /// What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.
     /// </param>
@@ -282,7 +274,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             yield return null;
     }
 
-    /// <summary>Forgets what was clicked, and ends what the hand does about it.</summary>
+    /// <summary>Forgets what was clicked, and ends what the hand does about it. The button's release then does nothing.</summary>
     public void CallOff()
     {
         _isPressPending = false;

@@ -239,7 +239,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void ProcessHandKeys()
     {
         var (useHand, isUsed) = (UseHand, _input.WasPressed(DesktopAction.Use));
-        var use = useHand.FindUse();
+        var use = isUsed ? useHand.FindUse() : default;
         // With empty hands, the use key does what a click does wherever it has nothing else to do.
         var clicks = isUsed && use.Action == UseAction.None && PressedHand is null && _left.IsEmpty && _right.IsEmpty;
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
@@ -262,7 +262,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         var isThrown = _input.WasPressed(DesktopAction.Throw);
         if ((isUsed || isThrown) && PressedHand is { Load: not null } pressed)
-            pressed.UseUpPress();
+            pressed.CallOff();
 
         var throwHand = PressedHand ?? KeyHand;
         if (isThrown && throwHand.Load is not null)
