@@ -31,18 +31,6 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
         return isMade;
     }
 
-    /// <summary>How many empty hands the key's sign takes. 0 for a key that makes none.</summary>
-    public int HandsFor(DesktopAction key)
-    {
-        foreach (var (own, gesture) in _keys)
-        {
-            if (own == key)
-                return GesturePlayback.IsTwoHanded(gesture) ? 2 : 1;
-        }
-
-        return 0;
-    }
-
     bool Make(DesktopAction key, Gesture gesture, DeskHand hand)
     {
         var isTwoHanded = GesturePlayback.IsTwoHanded(gesture);
@@ -64,5 +52,17 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
 
         (_key, _sign) = (key, body.PlayGesture(gesture, hand.Arm));
         return true;
+    }
+
+    /// <summary>How many empty hands the key's sign takes. 0 for a key that makes none.</summary>
+    public int HandsFor(DesktopAction key)
+    {
+        foreach (var (own, gesture) in _keys)
+        {
+            if (own == key)
+                return GesturePlayback.IsTwoHanded(gesture) ? 2 : 1;
+        }
+
+        return 0;
     }
 }
