@@ -93,6 +93,21 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public int CachedCollidersCount => Colliders.Length;
 
+    /// <summary>Whether a click at a desk is for this object, whichever of its parts the player looks at.</summary>
+    public bool IsAimedAt
+    {
+        get
+        {
+            foreach (var ownCollider in Colliders)
+            {
+                if (!ownCollider.Collider.IsTrigger && Headset.IsAimedAt(ownCollider.Collider))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     public VXHandPoseSettings? HandPoseSettings => _OptionalHandPoseSettings;
 
     public bool HasHandPoseSettings => _OptionalHandPoseSettings is not null;

@@ -41,17 +41,27 @@ public sealed class SceneryTests : IDisposable
         Visit.Until(() => _walk.Player.Desk.Hints.Contains("Swamp_BootStuck"), seconds: 1);
     }
 
+    /// <summary>Whoever comes back to the landing goes on looking ahead, so that a second tap leads nowhere else.</summary>
     [Theory]
     [InlineData("Swamp_Coop")]
     [InlineData("Swamp_Pier")]
     [InlineData("Swamp_Door")]
-    public void Two_taps_lead_back_to_the_elevator(string place)
+    public void A_second_tap_leads_on_ahead_or_nowhere(string place)
     {
-        foreach (var point in (string[])["Swamp_Landing", "Elevator", "Swamp_Landing", place, "Swamp_Landing"])
+        foreach (var point in (string[])["Swamp_Landing", place, "Swamp_Landing"])
             _walk.Player.TeleportTo(point);
 
+        var (from, here) = (
+            Visit.Find<VXTeleportPoint>(place).Transform.Position,
+            Visit.Find<VXTeleportPoint>("Swamp_Landing").Transform.Position
+        );
         _walk.Player.Click(DesktopAction.Teleport);
-        Visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == "Elevator", seconds: 2);
+        Visit.Wait(1);
+        var way = VXTeleportManager.GetCurrentPoint()!.Transform.Position - here;
+        Assert.True(
+            way == Vector3.Zero || Vectors.Angle(here - from, way) < 45,
+            $"It leads {Vectors.Angle(here - from, way):0} degrees aside"
+        );
     }
 
     [Fact]

@@ -73,7 +73,7 @@ internal sealed partial class DeskHand
     }
 
     /// <summary>The loose thing that a valve or a lid is on. A click on the part means the whole.</summary>
-    static SceneObject? CarrierOf(GazeHit part) =>
+    public static SceneObject? CarrierOf(GazeHit part) =>
         part.Owner?.Transform.Parent?.Object.GetInParents<IHandTarget>()
             is Component carrier
                 and IHandTarget { IsInteractable: true }

@@ -12,12 +12,14 @@ internal sealed class HandHints(KeyHints line)
     public const string OTHER_WAY = "Desk_OtherWay";
 
     const float LOOKING_AWAY = 8; // degrees
+    const float SECONDS_AT_NOTHING = 2.5f; // that a refusal lasts which is about no thing
 
     // The term of why the last key did nothing, if that still holds, and what the player looked at.
     string? _refusal;
     SceneObject? _refused;
     Vector3 _refusedWay;
     bool _isRefusalNew;
+    float _refusalSeconds;
 
     /// <summary>Says why a key did nothing, until the player presses another or looks elsewhere, or a hand gets something done.</summary>
     public void Refuse(string term) => (_refusal, _isRefusalNew) = (term, true);
@@ -28,11 +30,17 @@ internal sealed class HandHints(KeyHints line)
     /// <param name="target">What the player looks at.</param>
     /// <param name="way">The way that the player looks.</param>
     /// <param name="acts">A key was pressed in this tick.</param>
-    public void AddRefusal(SceneObject? target, Vector3 way, bool acts)
+    public void AddRefusal(SceneObject? target, Vector3 way, bool acts, float seconds)
     {
+        _refusalSeconds += seconds;
         if (_isRefusalNew)
-            (_refused, _refusedWay, _isRefusalNew) = (target, way, false);
-        else if (acts || (target is not null && target != _refused) || Vectors.Angle(way, _refusedWay) > LOOKING_AWAY)
+            (_refused, _refusedWay, _isRefusalNew, _refusalSeconds) = (target, way, false, 0);
+        else if (
+            acts
+            || (target is not null && target != _refused)
+            || (_refused is null && _refusalSeconds > SECONDS_AT_NOTHING)
+            || Vectors.Angle(way, _refusedWay) > LOOKING_AWAY
+        )
             Withdraw();
 
         // The game gives a reason, which says more.

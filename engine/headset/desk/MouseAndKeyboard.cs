@@ -146,7 +146,13 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_pack.IsOpen)
             return _pack.Offered is { } thing ? GazeHit.On(thing).Point : null;
 
-        return _gaze.Target is { IsInteractable: true } target ? target.Point : null;
+        if (_gaze.Target is not { IsInteractable: true } target)
+            return null;
+
+        // Of a jar with a lid that stays on it, the player may look at the lid.
+        var taken = DeskHand.CarrierOf(target) ?? target.Owner;
+        var isPart = taken is not null && target.Collider!.Object.GetInParents<IHandTarget>() is Component part && part.Object != taken;
+        return isPart ? GazeHit.On(taken!).Point : target.Point;
     }
 
     static bool HasThing(DeskHand hand) => hand.Load is not null || hand.Worn is not null;
@@ -360,7 +366,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         _input.Hints.Clear();
         KeyPrompt.AddAllTo(_input.Hints, _signs, emptyHands: (_left.IsEmpty ? 1 : 0) + (_right.IsEmpty ? 1 : 0));
-        _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed);
+        _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed, seconds);
         var keyHand = KeyHand;
         _input.Placement = null;
         _edgeHintSecondsLeft = isAtBoundary ? EDGE_HINT_TIME : _edgeHintSecondsLeft - seconds;

@@ -23,14 +23,8 @@ internal sealed class InventoryOutline(InventoryFannyPack pack) : Component
     {
         foreach (var slot in pack._InventorySlots)
         {
-            if (slot.Item?.InteractiveObject is not { } thing)
-                continue;
-
-            foreach (var part in thing.Colliders)
-            {
-                if (!part.Collider.IsTrigger && Headset.IsAimedAt(part.Collider))
-                    return thing.Highlight;
-            }
+            if (slot.Item?.InteractiveObject is { IsAimedAt: true } thing)
+                return thing.Highlight;
         }
 
         return null;

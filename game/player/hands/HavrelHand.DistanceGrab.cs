@@ -47,7 +47,7 @@ internal sealed partial class HavrelHand
             return;
 
         // A slack hand points at things by chance, and must not light up any but the one that the player looks at.
-        if (IsSlack && !IsMeant(hoveredCollider))
+        if (IsSlack && !IsMeant(obj, hoveredCollider))
             return;
 
         var (origin, direction) = _distanceRay;
@@ -70,7 +70,8 @@ internal sealed partial class HavrelHand
             hovered.OnHoverExit(null, this);
     }
 
-    static bool IsMeant(Collider collider) => Headset.IsAtDesk ? Headset.IsAimedAt(collider) : GazeAngleTo(collider) <= RESTING_GAZE_ANGLE;
+    static bool IsMeant(VXInteractiveObjectBase obj, Collider collider) =>
+        Headset.IsAtDesk ? obj.IsAimedAt : GazeAngleTo(collider) <= RESTING_GAZE_ANGLE;
 
     /// <summary>Degrees between the player's look and the nearest part of a collider.</summary>
     static float GazeAngleTo(Collider collider)
