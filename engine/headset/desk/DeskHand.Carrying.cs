@@ -103,15 +103,13 @@ internal sealed partial class DeskHand
     /// <summary>Holds the load low and to the side, upright, with the hand behind it.</summary>
     void Carry(CarriedThing load)
     {
-        var isNew = _time - _takenTime < SETTLE_SECONDS;
-        if (isNew)
+        if (_time - _takenTime < SETTLE_SECONDS)
             load.Measure();
 
         var pose = CarryPose(load);
         var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
         arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
-        // On its first way the thing has yet to come out from among others.
-        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, isNew);
+        (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Fist, true);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;
@@ -539,7 +537,6 @@ internal sealed partial class DeskHand
         {
             var pose = ApplyPose(load, GAP);
             ArcTo(load, pose);
-            arm.WaitsForLoad = true;
             if (!isThere && Vector3.Distance(arm.Pose.Position, pose.Position) < GAP)
                 (end, isThere) = (_time + SHOWING_TIME, true);
 
