@@ -53,6 +53,11 @@ internal sealed class Arm(bool isRight)
     /// <summary>The hand rises over loose objects instead of knocking them over. Cleared by the next MoveTo.</summary>
     public bool AvoidsObjects { get; set; }
 
+    /// <summary>
+    /// The hand waits for a load that is caught on something, instead of tearing it off, which would fling it away. Cleared by the next MoveTo.
+    /// </summary>
+    public bool WaitsForLoad { get; set; }
+
     /// <summary>What the hand keeps clear of loose objects as well, if anything.</summary>
     public CarriedThing? Load { get; set; }
 
@@ -79,7 +84,7 @@ internal sealed class Arm(bool isRight)
         _maxSpeed = maxSpeed;
         _swingVelocity = null;
         _isDarting = false;
-        AvoidsObjects = false;
+        AvoidsObjects = WaitsForLoad = false;
         MaxAcceleration = float.PositiveInfinity;
     }
 
@@ -178,8 +183,7 @@ internal sealed class Arm(bool isRight)
         // The wrist is no faster when the player turns quickly, or a large thing in the hand would be swung so hard that it comes loose.
         var rotation = Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation);
         var next = new Pose(Pose.Position + step, Rotations.Towards(Pose.Rotation, rotation, float.RadiansToDegrees(TURN_SPEED * seconds)));
-        // It waits for a load that is caught on something, instead of tearing it off, which would fling it away.
-        if (Load?.IsCaught(carried, next) == true)
+        if (WaitsForLoad && Load?.IsCaught(carried, next) == true)
         {
             (next, step) = (carried, carried.Position - Pose.Position);
             _positionMotion = _rotationMotion = default;

@@ -149,8 +149,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_gaze.Target is not { IsInteractable: true } target)
             return null;
 
-        // Of a jar with a lid that stays on it, the player may look at the lid.
-        var taken = DeskHand.CarrierOf(target) ?? target.Owner;
+        // Of a jar with a lid or a valve that stays on it, the player may look at the part.
+        var taken = (target.IsHandle ? DeskHand.CarrierOf(target) : null) ?? target.Owner;
         var isPart = taken is not null && target.Collider!.Object.GetInParents<IHandTarget>() is Component part && part.Object != taken;
         return isPart ? GazeHit.On(taken!).Point : target.Point;
     }
