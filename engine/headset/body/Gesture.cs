@@ -83,7 +83,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             yield return moves.Current;
     }
 
-    static bool IsAtHandle(Arm arm) => AvatarHands.On(arm.IsRight) is { Held: not null, IsCarrying: false };
+    static bool IsAtHandle(Arm arm) => AvatarHands.On(arm.IsRight) is { IsAtHandle: true };
 
     IEnumerator<float> HoldSign(FingerPose fingers, AnchoredPose pose)
     {

@@ -9,8 +9,7 @@ internal sealed partial class DeskHand
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
 
-    /// <summary>What the hand has closed on is fixed.</summary>
-    bool IsAtHandle => Avatar is { Held: not null, IsCarrying: false };
+    bool IsAtHandle => Avatar is { IsAtHandle: true };
 
     /// <summary>What a click does to the handle under the crosshair, if it does more than take hold.</summary>
     public string? HandleTerm
@@ -222,11 +221,10 @@ internal sealed partial class DeskHand
 
         if (drag.IsTriedInVain)
             hints.Refuse(drag.IsStuck ? HandHints.NOT_NOW : HandHints.OTHER_WAY);
-        else if (drag is { HasMoved: true, IsMoveSeen: false })
+        else if (drag.HasMoved && !drag.HadMoved)
             hints.Withdraw();
 
-        drag.IsMoveSeen = drag.HasMoved;
-
+        drag.HadMoved = drag.HasMoved;
         arm.DartTo(drag.Advance(Time.UnscaledDelta), Arm.REACH_SPEED);
         return true;
     }

@@ -107,8 +107,8 @@ internal sealed class FixtureDrag
     /// <summary>The player has moved the handle since taking it.</summary>
     public bool HasMoved => MathF.Abs(_wantedTravel) > 2 * Overtravel;
 
-    /// <summary>The player has been seen to have moved the handle, so that nothing is refused any more.</summary>
-    public bool IsMoveSeen { get; set; }
+    /// <summary>The value of <see cref="HasMoved"/> in the last tick.</summary>
+    public bool HadMoved { get; set; }
 
     /// <summary>Since the last tick the handle, which has not moved yet, was worked against its stop or across its way.</summary>
     public bool IsTriedInVain => _givingTime == 0 && !HasMoved && !IsOnlyHeld;

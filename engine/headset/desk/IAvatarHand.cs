@@ -11,6 +11,9 @@ public interface IAvatarHand
     /// <summary>The held thing moves with the hand, unlike a handle.</summary>
     bool IsCarrying { get; }
 
+    /// <summary>The hand has closed on something fixed, such as a handle.</summary>
+    bool IsAtHandle => Held is not null && !IsCarrying;
+
     /// <summary>The pose that the carried thing is drawn to, relative to the hand.</summary>
     Pose HeldPose { get; }
 
