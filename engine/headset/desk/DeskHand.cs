@@ -42,9 +42,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     float _time,
         _pressTime = float.NegativeInfinity,
         _releaseTime = float.NegativeInfinity,
-        _pushTime = float.NegativeInfinity,
-        _moveTime = float.NegativeInfinity; // when the last move was still running
-    bool _isPressPending;
+        _pushTime = float.NegativeInfinity;
+    bool _isPressPending,
+        _isOnWay; // from a move to where the hand carries its load
 
     // The seat under the crosshair that would take the load if it were in reach.
     ISeat? _farSeat;
@@ -250,7 +250,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         if (StepMove() || body.IsBusy(arm))
         {
-            _moveTime = _time;
+            _isOnWay = true;
             return;
         }
 
