@@ -9,7 +9,6 @@ internal sealed partial class DeskHand
     const float MOVE_TIMEOUT = 1; // seconds
     const float MAX_WAY_TIME = 2; // seconds to or from somebody at arm's length
     const float SETTLE_SECONDS = 0.6f; // after taking, in which a thing may still grow or snap into the grip
-    const float WAY_END = 0.1f; // metres from the place where the hand carries a thing
     const float FLAT_TILT = 50; // degrees by which a flat thing is raised to be seen
     const float MIN_OFFSET = -0.2f; // metres nearer
     const float MAX_OFFSET = 0.45f; // metres farther
@@ -97,7 +96,6 @@ internal sealed partial class DeskHand
             _fetchedFrom = null;
 
         _takenTime = _time;
-        _isOnWay = true;
         _offset = 0;
         _turn = Quaternion.Identity;
     }
@@ -111,9 +109,7 @@ internal sealed partial class DeskHand
         var pose = CarryPose(load);
         var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
         arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
-        // On its way from where it was taken or held, the thing has yet to come out from among others.
-        _isOnWay &= Vector3.Distance(arm.Pose.Position, pose.Position) > WAY_END;
-        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, _isOnWay);
+        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, true);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;

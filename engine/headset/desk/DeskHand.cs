@@ -43,8 +43,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         _pressTime = float.NegativeInfinity,
         _releaseTime = float.NegativeInfinity,
         _pushTime = float.NegativeInfinity;
-    bool _isPressPending,
-        _isOnWay; // from a move to where the hand carries its load
+    bool _isPressPending;
 
     // The seat under the crosshair that would take the load if it were in reach.
     ISeat? _farSeat;
@@ -249,10 +248,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _pressedTarget = default;
 
         if (StepMove() || body.IsBusy(arm))
-        {
-            _isOnWay = true;
             return;
-        }
 
         if (Load is not null)
             Carry(Load);
