@@ -54,6 +54,20 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void A_hand_lets_go_of_a_handle_if_the_window_is_left()
+    {
+        Enter<Dozewell>("LivingRoom_Set");
+        Player.LookAtKnob(Visit.FindObject(LivingRoom.DIAL));
+        Player.Hold();
+        Assert.Equal(LivingRoom.DIAL, AvatarHands.On(isRight: true)!.Held?.Name);
+        Player.Desk.HasFocus = false;
+        Visit.Wait(0.5f);
+        Player.Desk.HasFocus = true;
+        Visit.Wait(1);
+        Assert.Null(AvatarHands.On(isRight: true)!.Held);
+    }
+
+    [Fact]
     public void A_refusal_stands_until_the_player_looks_elsewhere_or_presses_another_key()
     {
         Enter<Hub>("Lobby_Elevator");

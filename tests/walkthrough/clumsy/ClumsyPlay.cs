@@ -182,10 +182,14 @@ internal sealed class ClumsyPlay : RehearsedPlay
         if (near.Length == 0)
             return;
 
+        // Whoever comes back still looks the way that they walked.
+        var head = Headset.HeadCamera!.Transform;
+        var looked = head.Position + 5 * head.Forward;
         Player.AimTeleport(near[_random.Range(0, near.Length)].Data.Name);
         Player.Desk.ReleaseAll();
         Visit.Wait(_random.Range(0f, 5f));
         Player.AimTeleport(here!.Data.Name);
+        Player.LookAt(looked);
     }
 
     void LoseFocus()
