@@ -17,6 +17,19 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void The_key_comes_back_to_the_desk_while_nobody_may_leave_it()
+    {
+        using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
+        walk.ArriveInOffice("Office_Intro_Key");
+        walk.HandOverKey();
+        walk.ListenUntil("OfficeCEO_Lock_You");
+        walk.Player.Take("trophy_key");
+        walk.Player.ThrowAt(new Vector3(-3, 1.2f, 1.5f));
+        walk.Visit.Wait(10);
+        walk.Player.Take("trophy_key");
+    }
+
+    [Fact]
     public void Whatever_is_thrown_at_the_CEO_he_opens_the_book_and_casts_the_spell()
     {
         using (var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false)))

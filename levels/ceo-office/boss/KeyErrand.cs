@@ -41,6 +41,14 @@ internal sealed class KeyErrand(
 
         var received = Happened(KeyReceived);
         ChannelRelay.On(KeyTakenFromHand).Call(() => CEO.Anim.SetHoldingOutHand(false));
+        // The player can't leave the desk until the book is open, and may have thrown the key away.
+        ChannelRelay
+            .On(KeyOfferedBack)
+            .Call(() =>
+                key.InteractiveObject.SetBannedRetrievalPoints([
+                    .. VXTeleportManager.Points.Select(static point => point.Data).Where(static place => place != OfficePlaces.Desk),
+                ])
+            );
         return Sequence(
             "Key",
             Lock(),

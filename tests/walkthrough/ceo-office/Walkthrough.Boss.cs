@@ -21,7 +21,7 @@ internal sealed partial class Walkthrough
     /// <summary>From the elevator to the hub: the CEO gets the key, gives it back, and has the player open the book.</summary>
     internal void BringKey() => PlayInTurn(() => ArriveInOffice("Office_Intro_Key"), HandOverKey, OpenBook);
 
-    void HandOverKey()
+    internal void HandOverKey()
     {
         Player.TeleportTo("CEOOffice_Desk");
         ListenUntil("OfficeCEO_Welcome_Walk");
