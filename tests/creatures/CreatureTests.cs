@@ -48,6 +48,14 @@ public sealed class CreatureTests : IDisposable
         Assert.False(Player.Desk.Hints.Contains("Desk_Work"));
         _walk.Picture("carried");
 
+        // A click would only call the teleport off.
+        Player.Desk.Press(DesktopAction.Teleport);
+        Visit.Wait(0.5f);
+        Assert.False(Player.Desk.Hints.Contains("Chute_Open"));
+        Player.Click();
+        Player.Desk.Release(DesktopAction.Teleport);
+        Visit.Wait(0.3f);
+
         Player.Hold(LeftHand);
         Player.MoveMouse(0, -400);
         Assert.InRange(Chute._Door.NormalizedCurrentMovementAmount, 0.9f, 1);

@@ -154,12 +154,20 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
             : hints;
 
     /// <summary>Adds the hints of all enabled prompts. A sign for which the hands are too full is shown as such.</summary>
-    internal static void AddAllTo(KeyHints line, DeskSigns signs, int emptyHands)
+    /// <param name="hasClicks">False while the mouse buttons do something else.</param>
+    internal static void AddAllTo(KeyHints line, DeskSigns signs, int emptyHands, bool hasClicks)
     {
         foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
+            {
+                if (
+                    !hasClicks && hint is { Icon: HintIcon.Tap or HintIcon.Hold, Action: DesktopAction.RightHand or DesktopAction.LeftHand }
+                )
+                    continue;
+
                 line.Add(hint with { LacksHand = signs.HandsFor(hint.Action) > emptyHands }, HintPriority.Prompt);
+            }
         }
     }
 

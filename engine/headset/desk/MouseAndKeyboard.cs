@@ -365,7 +365,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void Describe(bool isAtBoundary, float seconds)
     {
         _input.Hints.Clear();
-        KeyPrompt.AddAllTo(_input.Hints, _signs, emptyHands: (_left.IsEmpty ? 1 : 0) + (_right.IsEmpty ? 1 : 0));
+        KeyPrompt.AddAllTo(
+            _input.Hints,
+            _signs,
+            emptyHands: (_left.IsEmpty ? 1 : 0) + (_right.IsEmpty ? 1 : 0),
+            hasClicks: !_teleport.TakesClick
+        );
         _hints.AddRefusal(_gaze.Target.Owner, _body.View.Forward, _input.WasAnythingPressed, seconds);
         var keyHand = KeyHand;
         _input.Placement = null;

@@ -193,9 +193,7 @@ internal sealed partial class EgyptWing
                 _Listeners = { PlayForward = SecurityChannels.Triggered },
             }
         );
-        var prompt = lamp.Add(new KeyPrompt(new KeyHint("Egypt_Alarmed", HintIcon.None)) { Enabled = false });
-        ChannelRelay.On(SecurityChannels.Triggered).Call(() => prompt.Enabled = true);
-        ChannelRelay.On(SirenOver).Call(() => prompt.Enabled = false);
+        ChannelRelay.On(SecurityChannels.Triggered).Call(ReachAnswer.PlaceWords(lamp.Transform, "Egypt_Alarmed"));
         table.Object.Add(
             new PunchTriggeredObject
             {

@@ -82,11 +82,15 @@ public sealed class ArtifactTests : IDisposable
         Assert.False(VXTeleportManager.CanTeleport());
         Visit.Wait(0.1f);
         _walk.Picture("alarm");
+        Assert.True(_walk.Player.Desk.Hints.Contains("Egypt_Alarmed"));
 
         _walk.Player.MoveMouse(200, 0);
         _walk.Player.Release();
         Visit.Until(() => _reset > 0, seconds: 2);
         Assert.Equal((0, true, true), (head.CurrentMovementAmount, VXTeleportManager.CanTeleport(), head.CanMove));
+
+        _walk.Player.MoveMouse(500, 0);
+        Assert.False(_walk.Player.Desk.Hints.Contains("Egypt_Alarmed"));
     }
 
     [Fact]
