@@ -9,6 +9,7 @@ internal sealed partial class DeskHand
     const float MOVE_TIMEOUT = 1; // seconds
     const float MAX_WAY_TIME = 2; // seconds to or from somebody at arm's length
     const float SETTLE_SECONDS = 0.6f; // after taking, in which a thing may still grow or snap into the grip
+    const float WAY_SECONDS = 1; // to the place where the hand carries a thing
     const float FLAT_TILT = 50; // degrees by which a flat thing is raised to be seen
     const float MIN_OFFSET = -0.2f; // metres nearer
     const float MAX_OFFSET = 0.45f; // metres farther
@@ -109,7 +110,9 @@ internal sealed partial class DeskHand
         var pose = CarryPose(load);
         var next = WaypointTo(load, pose.Position, mayPassBeside: IsClear(load, pose));
         arm.MoveWithView(body, pose with { Position = WayFromUnder(load, next.Y) ?? next }, CARRY_SPEED);
-        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, true);
+        // On its way from where it was taken or held, the thing has yet to come out from among others.
+        var isOnWay = _time - Math.Max(_takenTime, _moveTime) < WAY_SECONDS;
+        (arm.Fingers, arm.AvoidsObjects, arm.WaitsForLoad) = (FingerPose.Fist, true, isOnWay);
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;

@@ -42,7 +42,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     float _time,
         _pressTime = float.NegativeInfinity,
         _releaseTime = float.NegativeInfinity,
-        _pushTime = float.NegativeInfinity;
+        _pushTime = float.NegativeInfinity,
+        _moveTime = float.NegativeInfinity; // when the last move was still running
     bool _isPressPending;
 
     // The seat under the crosshair that would take the load if it were in reach.
@@ -248,7 +249,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _pressedTarget = default;
 
         if (StepMove() || body.IsBusy(arm))
+        {
+            _moveTime = _time;
             return;
+        }
 
         if (Load is not null)
             Carry(Load);
