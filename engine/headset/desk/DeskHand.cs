@@ -264,11 +264,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     void SetPressed(GazeHit target) => (_isPressPending, _pressTime, _pressedTarget) = (true, _time, target);
 
-    /// <summary>
-    /// Opens the hand, and waits for the thing to have left it. Not before the move is under way: without focus, the game would miss it.
-    /// </summary>
+    /// <summary>Opens the hand, and waits for the thing to have left it.</summary>
     public IEnumerator LetGo()
     {
+        // Only when this move is stepped: while the window has no focus, the game doesn't notice that a hand opens.
         arm.Fingers = FingerPose.Open;
         var isAtDial = IsAtHandle && Avatar!.Held!.Get<IFixture>() is { Motion: FixtureMotion.Twist };
         yield return isAtDial ? TurnBackFromDial() : Pause(SECONDS_TO_OPEN);

@@ -49,6 +49,9 @@ public readonly record struct KeyHint(string Term, HintIcon Icon, DesktopAction 
     /// <summary>The action waits until a hand has nothing in it. The line says so, and shows the key as one that does nothing.</summary>
     public bool LacksHand { get; init; }
 
+    /// <summary>The key is a mouse button.</summary>
+    public bool IsClick => Icon is HintIcon.Tap or HintIcon.Hold && Action is DesktopAction.RightHand or DesktopAction.LeftHand;
+
     public static KeyHint Tap(DesktopAction action, string term) => new(term, HintIcon.Tap, action);
 
     public static KeyHint Hold(DesktopAction action, string term) => new(term, HintIcon.Hold, action);
@@ -161,12 +164,8 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
         {
             foreach (var hint in prompt.Hints)
             {
-                if (
-                    !hasClicks && hint is { Icon: HintIcon.Tap or HintIcon.Hold, Action: DesktopAction.RightHand or DesktopAction.LeftHand }
-                )
-                    continue;
-
-                line.Add(hint with { LacksHand = signs.HandsFor(hint.Action) > emptyHands }, HintPriority.Prompt);
+                if (hasClicks || !hint.IsClick)
+                    line.Add(hint with { LacksHand = signs.HandsFor(hint.Action) > emptyHands }, HintPriority.Prompt);
             }
         }
     }

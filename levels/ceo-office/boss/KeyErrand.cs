@@ -41,14 +41,12 @@ internal sealed class KeyErrand(
 
         var received = Happened(KeyReceived);
         ChannelRelay.On(KeyTakenFromHand).Call(() => CEO.Anim.SetHoldingOutHand(false));
-        // The player can't leave the desk until the book is open, and may have thrown the key away.
+        // A thrown key would come back to the nearest place, and nobody may leave the desk until the book is open.
+        var thing = key.InteractiveObject;
         ChannelRelay
-            .On(KeyOfferedBack)
-            .Call(() =>
-                key.InteractiveObject.SetBannedRetrievalPoints([
-                    .. VXTeleportManager.Points.Select(static point => point.Data).Where(static place => place != OfficePlaces.Desk),
-                ])
-            );
+            .On(thing.OnDeselectByInteractor)
+            .Where(static _ => VXTeleportManager.GetLocked())
+            .Call(() => thing.SetRetrievalPointOverride(OfficePlaces.Desk));
         return Sequence(
             "Key",
             Lock(),
