@@ -96,7 +96,7 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
     /// </summary>
     public bool IsCaught(Pose hand, Pose next)
     {
-        const float MAX_LAG = 0.15f; // metres
+        const float MAX_LAG = 0.25f; // metres; any farther, and the thing would soon slip out of the hand
         var (place, inHand) = (Pose.Position, InHand.Position);
         var lag = Vector3.Distance(place, next.ToParent(inHand));
         return lag > MAX_LAG && lag > Vector3.Distance(place, hand.ToParent(inHand));
