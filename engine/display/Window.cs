@@ -242,9 +242,11 @@ public sealed unsafe class Window : IDisposable
         {
             _isMouseCaptured = !_isMouseCaptured;
             if (_isMouseCaptured)
-                FetchPointer();
+                PlacePointer();
 
             SDL_SetWindowRelativeMouseMode(_window, _isMouseCaptured);
+            if (!_isMouseCaptured)
+                PlacePointer();
         }
 
         if (!_isShown)
@@ -261,16 +263,16 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>The pointer comes back where it was captured. Outside the window, the next click would go to another program.</summary>
-    void FetchPointer()
+    /// <summary>
+    /// Puts the pointer on the menu's first button, which resumes. It would be captured outside the window, where the next click goes to another
+    /// program, and shown wherever the mouse has gone meanwhile, where a click may quit.
+    /// </summary>
+    void PlacePointer()
     {
-        if (SDL_GetMouseFocus() == _window)
-            return;
-
-        int width,
-            height;
-        SDL_GetWindowSize(_window, &width, &height);
-        SDL_WarpMouseInWindow(_window, width / 2f, height / 2f);
+        var (corner, scale) = MenuView.Place(new Vector2(Size.Width, Size.Height));
+        var button = Menu.Controls[0].Area;
+        var point = (corner + scale * new Vector2(button.MidX, button.MidY)) / SDL_GetWindowPixelDensity(_window);
+        SDL_WarpMouseInWindow(_window, point.X, point.Y);
         // SDL learns of the new place from an event, and only then captures the pointer there.
         SDL_PumpEvents();
     }
@@ -350,7 +352,7 @@ public sealed unsafe class Window : IDisposable
     {
         if (Menu.State == MenuState.Playing)
             PassMouseToGame(sdlEvent);
-        else
+        else if (!_isMouseCaptured)
             PassMouseToMenu(sdlEvent);
     }
 

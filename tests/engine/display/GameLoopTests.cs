@@ -77,6 +77,72 @@ public sealed class GameLoopTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Wherever_the_mouse_has_gone_meanwhile_the_menu_opens_with_the_pointer_on_its_first_button()
+    {
+        var overQuit = new Vector2(361, 596);
+        // Only a window that isn't hidden takes the mouse, and a machine may have no display for it.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen");
+        using var window = new Window("Menu", 1280, 720, isHidden: false);
+        // On a desktop that another test has opened a window on, this one would take the developer's own mouse.
+        if (SDL3.SDL_GetCurrentVideoDriver() != "offscreen")
+            return;
+
+        window.PollEvents();
+        ClickAtPointer();
+        Assert.Equal(MenuState.Playing, window.Menu.State);
+
+        WarpPointer(overQuit);
+        Push(
+            new()
+            {
+                key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_ESCAPE },
+            }
+        );
+        // A click from before the pointer is shown was aimed at nothing.
+        ClickAtPointer();
+        Assert.Equal((MenuState.Open, "Headset_Resume"), (window.Menu.State, window.Menu.Hovered?.Term));
+
+        ClickAtPointer();
+        Assert.Equal((MenuState.Playing, false), (window.Menu.State, Application.IsQuitting));
+
+        void ClickAtPointer()
+        {
+            var point = Pointer;
+            Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN));
+            Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP));
+            window.PollEvents();
+            window.PollEvents();
+
+            SDL_Event Button(SDL_EventType type) =>
+                new()
+                {
+                    button = new()
+                    {
+                        type = type,
+                        button = 1,
+                        x = point.X,
+                        y = point.Y,
+                    },
+                };
+        }
+    }
+
+    static unsafe Vector2 Pointer
+    {
+        get
+        {
+            float x,
+                y;
+            SDL3.SDL_GetMouseState(&x, &y);
+            return new Vector2(x, y);
+        }
+    }
+
+    static unsafe void WarpPointer(Vector2 point) => SDL3.SDL_WarpMouseInWindow(null, point.X, point.Y);
+
+    static unsafe void Push(SDL_Event sdlEvent) => SDL3.SDL_PushEvent(&sdlEvent);
+
     void Play(Window window)
     {
         new SceneObject("Clock").Add(
