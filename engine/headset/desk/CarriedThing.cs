@@ -8,6 +8,7 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
 
     readonly List<Collider> _colliders = [];
     readonly List<Usable> _usables = [];
+    bool _hasComeToHand;
 
     public SceneObject Object => thing;
 
@@ -98,8 +99,10 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
     {
         const float MAX_LAG = 0.25f; // metres; any farther, and the thing would soon slip out of the hand
         var (place, inHand) = (Pose.Position, InHand.Position);
-        var lag = Vector3.Distance(place, next.ToParent(inHand));
-        return lag > MAX_LAG && lag > Vector3.Distance(place, hand.ToParent(inHand));
+        var (lag, nextLag) = (Vector3.Distance(place, hand.ToParent(inHand)), Vector3.Distance(place, next.ToParent(inHand)));
+        // Until then it flies into the hand, which mustn't wait for it behind a ledge.
+        _hasComeToHand |= lag < MAX_LAG;
+        return _hasComeToHand && nextLag > MAX_LAG && nextLag > lag;
     }
 
     /// <summary>Whether something stands on or in the thing, and goes along with it.</summary>

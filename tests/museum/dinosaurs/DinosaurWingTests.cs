@@ -46,6 +46,20 @@ public sealed class DinosaurWingTests : IDisposable
     }
 
     [Fact]
+    public void The_bone_is_quiet_in_the_hand()
+    {
+        Start();
+        PlaceMatches();
+        _walk.LightFire();
+        _walk.FeedCaveman();
+        _walk.Player.Take("drumstick");
+        Visit.Wait(1);
+        Visit.PlayedSounds.Clear();
+        Visit.Wait(3);
+        Assert.Equal("", string.Join(' ', Visit.PlayedSounds));
+    }
+
+    [Fact]
     public void Whoever_wants_the_bone_in_the_cavemans_hair_hears_which_one_comes_loose()
     {
         Start();
