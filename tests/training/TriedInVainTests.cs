@@ -28,7 +28,7 @@ public sealed class TriedInVainTests
     }
 
     [Fact]
-    public void The_sideboard_keeps_quiet_while_the_slides_are_put_into_the_projector_before_it()
+    public void The_sideboard_keeps_quiet_while_the_hands_are_busy_at_the_projector_before_it()
     {
         using var walk = Walkthrough.StartIn<Training>("Training_Shelves");
         walk.Player.Grab("carousel");
@@ -38,6 +38,10 @@ public sealed class TriedInVainTests
         walk.Player.PutOn("carousel_place");
         walk.Visit.Wait(1);
         walk.Picture("Slides");
+        Assert.False(isTold);
+
+        walk.LowerScreen();
+        walk.Visit.Wait(1);
         Assert.False(isTold);
     }
 

@@ -252,6 +252,10 @@ internal sealed partial class DeskHand
         for (var end = _time + SECONDS_TO_RETURN; _time < end && Avatar is { } avatar; )
         {
             arm.TurnAtOnce(Quaternion.Normalize(drawn * Quaternion.Conjugate(avatar.DrawnRotation)));
+            // A flat hand tries what is behind the dial.
+            if (!avatar.IsAtHandle)
+                arm.Fingers = FingerPose.Relaxed;
+
             yield return null;
         }
     }
