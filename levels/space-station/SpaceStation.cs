@@ -150,7 +150,17 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -74, Pitch = -4 });
         // The plant bends across the window, so the first look goes past it to the jar and the keypad.
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = -50, Pitch = 10 });
-        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-8.85f, 0, 4.78f), new Outlook { Yaw = -80, Pitch = 4 });
+        // On the way back from the reactor, one sees the astronaut's window and not the keypad.
+        PlaceTeleportPoint(
+            StationPlaces.Keypad,
+            new Vector3(-8.85f, 0, 4.78f),
+            new Outlook
+            {
+                Yaw = -80,
+                Pitch = 4,
+                IsPassage = true,
+            }
+        );
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
         PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.96f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });

@@ -18,8 +18,9 @@ public sealed class StormViewTests
         Assert.InRange(cost.Triangles, 1, RenderBudget.MAX_TRIANGLES);
     }
 
+    /// <summary>Unless they have looked at what stands there: then they face on.</summary>
     [Fact]
-    public void Whoever_comes_back_to_a_place_faces_on_the_way_they_went()
+    public void Whoever_comes_back_to_a_place_has_its_sight_in_the_picture()
     {
         using var walk = Walkthrough.StartIn<Office>("Elevator", level: static () => Levels.OfficeEnding);
         walk.ArriveInOffice("Office_EndingIntro_Volunteers");
@@ -37,9 +38,15 @@ public sealed class StormViewTests
             }
 
             walk.Picture($"{from}-{to}");
-            var eyes = Headset.HeadCamera!.Transform;
-            var aside = Vectors.Angle(eyes.Forward with { Y = 0 }, (eyes.Position - start) with { Y = 0 });
-            Assert.True(aside < 8, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
+            var (eyes, point) = (Headset.HeadCamera!.Transform, walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object);
+            var outlook = point
+                .GetAllInChildren<Outlook>()
+                .Find(static outlook => outlook is { Enabled: true, Object.ActiveInHierarchy: true })!;
+            var sight = outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)));
+            var (fromSight, fromWay) = (DegreesAside(sight), DegreesAside(eyes.Position - start));
+            Assert.True(fromSight < 29 || fromWay < 3, $"Who comes from {from} to {to} looks {fromSight:0} degrees aside");
+
+            float DegreesAside(Vector3 direction) => Vectors.Angle(eyes.Forward with { Y = 0 }, direction with { Y = 0 });
         }
     }
 

@@ -134,8 +134,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     }
 
     /// <summary>
-    /// The view is the player's: a place turns them only on their first visit, or if the game brings them, and later has no more than the head's
-    /// pitch. An elevator always turns them to its doors, and a detour to its sight and back.
+    /// The view is the player's: a place turns them to its sight only on their first visit, or if the game brings them. Whoever comes back has
+    /// the sight in the picture, unless they came for a thing there, or are only passing. An elevator always turns them to its doors, and a detour
+    /// to its sight and back.
     /// </summary>
     void Arrive(Outlook? outlook, bool isComingBack)
     {
@@ -154,7 +155,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
         TurnTowards(outlook?.Direction);
         if (isComingBack && outlook is { IsDetour: false, IsWayOut: false })
-            _remainingTurn.X = 0;
+            _remainingTurn.X = _target is null && !outlook.IsPassage ? EmulatedBody.LeastTurnTo(_remainingTurn).X : 0;
     }
 
     /// <param name="direction">In world space. Null stops the turn.</param>

@@ -2,9 +2,9 @@ namespace Engine;
 
 /// <summary>
 /// Marks the direction of interest at a teleport point. A window's field of view is much narrower than a headset's, so a desktop
-/// player who arrives here for the first time, or is brought by the game, is turned to face that way. Whoever comes back faces on the way
-/// they went, with the head as high. Another outlook on the point or below it may take over, for those who come later. Only where there is
-/// nowhere else to go, as in the menu, it also turns whoever stands there.
+/// player who arrives here for the first time, or is brought by the game, is turned to face that way. Whoever comes back is turned only so
+/// far that it is in the picture, with the head as high. Another outlook on the point or below it may take over, for those who come later. Only
+/// where there is nowhere else to go, as in the menu, it also turns whoever stands there.
 /// </summary>
 public sealed class Outlook : Component
 {
@@ -26,6 +26,9 @@ public sealed class Outlook : Component
 
     /// <summary>An elevator: whoever enters turns round to its doors each time.</summary>
     public bool IsWayOut { get; init; }
+
+    /// <summary>Players pass here on their way elsewhere, as in front of an elevator's doors. Whoever comes back faces on.</summary>
+    public bool IsPassage { get; set; }
 
     /// <summary>What all outlooks of one teleport point have in common.</summary>
     internal int PlaceId => (Transform.Parent?.Object.GetInParents<Outlook>() ?? this).Object.Id;

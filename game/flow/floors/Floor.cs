@@ -105,7 +105,11 @@ internal sealed class Floor : Component
     {
         UpdateBounds();
         foreach (var location in _ElevatorLocations)
-            location.FindEntryPoint()?.SetPointAccessibility(VXTeleportPoint.Accessibility.Hidden);
+        {
+            var entry = location.FindEntryPoint();
+            entry?.SetPointAccessibility(VXTeleportPoint.Accessibility.Hidden);
+            entry?.Object.Get<Outlook>()?.IsPassage = true;
+        }
 
         SetActiveLocation(_activeLocationIndex);
     }

@@ -347,7 +347,7 @@ public sealed class TeleportAimTests
     [InlineData("Museum_Lobby", "Museum_Hall")]
     [InlineData("DanceClub_Door", "DanceClub_Bar")]
     [InlineData("DanceClub_Door", "DanceClub_Floor")]
-    public void A_place_turns_the_player_on_the_first_visit_and_the_elevator_to_its_doors_each_time(string entry, string beyond)
+    public void A_place_turns_the_player_to_its_sight_at_first_and_later_has_it_in_the_picture(string entry, string beyond)
     {
         using var visit =
             entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal)
@@ -357,18 +357,18 @@ public sealed class TeleportAimTests
         var cabin = visit.Find<Elevator>().TeleportPoint.Data.Name;
         // The dance floor is behind a rope.
         visit.Find<VXTeleportPoint>(beyond).SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+        // Whoever comes back to the entry may be on the way to the elevator.
         foreach (
-            var (place, isTurned) in (ReadOnlySpan<(string, bool)>)
-                [(beyond, true), (entry, false), (cabin, true), (entry, false), (beyond, false), (entry, false), (cabin, true)]
+            var (place, maxDegreesFromSight) in (ReadOnlySpan<(string, float)>)
+                [(beyond, 0), (entry, 180), (cabin, 0), (entry, 180), (beyond, 28), (entry, 180), (cabin, 0)]
         )
         {
             var start = eyes.Position;
             player.TeleportTo(place);
             var outlook = visit.Find<VXTeleportPoint>(place).Object.Get<Outlook>()!;
-            var way = isTurned
-                ? outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))
-                : eyes.Position - start;
-            Assert.InRange(DegreesAside(way), 0, 3);
+            var sight = outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)));
+            var way = (eyes.Position - start) with { Y = 0 };
+            Assert.Equal(Math.Min(Vectors.Angle(way, sight), maxDegreesFromSight), DegreesAside(sight), 3f);
             Assert.Equal(outlook.Pitch, Scalars.DeltaAngle(0, eyes.Euler.X), 1f);
         }
     }
