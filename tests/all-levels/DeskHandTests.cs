@@ -335,6 +335,25 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Equal(1, tries);
     }
 
+    /// <summary>In each tick on the way there, somebody else begins to watch the hand.</summary>
+    [Fact]
+    public void A_hand_that_has_just_given_something_away_tries_nothing()
+    {
+        Enter<Hub>("Lobby_Music");
+        Player.Take("party_hat");
+        Player.LookAt("Lobby_Hook_party_hat");
+        var (tries, emptyTries) = (0, 0);
+        Visit.Ticked = () =>
+        {
+            if (DeskPlayer.HeldBy() is not null)
+                ReachWatcher.Place("Tried", Visit.FindObject("Lobby_Hook_party_hat").Transform, size: 0.2f).Call(Count);
+        };
+        Player.Put();
+        Assert.Equal((true, 0), (tries > 0, emptyTries));
+
+        void Count(Item? item) => (tries, emptyTries) = (tries + 1, emptyTries + (item is null ? 1 : 0));
+    }
+
     [Fact]
     public void What_is_dropped_lies_clear_of_the_players_own_body()
     {

@@ -40,6 +40,7 @@ internal sealed class ReachWatcher : Component, IAddressee
         _arrival = float.NegativeInfinity,
         _answered = float.NegativeInfinity;
     bool _isHeard;
+    Item? _heldItem;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
@@ -135,6 +136,9 @@ internal sealed class ReachWatcher : Component, IAddressee
         // A player who looks down may have the resting hands before what they look at.
         _restingSeconds = isTrying ? 0 : _restingSeconds + Time.Delta;
         _isHeard &= isReached && _restingSeconds < RESTING_TIME;
+        // The hand has just given it away, and asks for nothing.
+        _isHeard |= isReached && item is null && _heldItem is not null;
+        _heldItem = item;
         if (_reachedSeconds < MIN_TIME || _isHeard || !isTrying)
             return;
 
