@@ -106,9 +106,10 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             while (!arm.HasArrived || !OtherArm.HasArrived)
                 yield return 0;
 
-            var inwards = body.Torso.Right * -CLAP_SPEED;
-            body.Right.Swing(inwards);
-            body.Left.Swing(-inwards);
+            // To where the other hand is, and no farther: nothing else stops them if the clap is called off.
+            var (right, left) = (body.Right.Pose, body.Left.Pose);
+            body.Right.DartTo(right with { Position = left.Position }, CLAP_SPEED);
+            body.Left.DartTo(left with { Position = right.Position }, CLAP_SPEED);
             while (Vector3.Dot(body.Right.Pose.Position - body.Left.Pose.Position, body.Torso.Right) > CLAP_DISTANCE)
                 yield return 0;
 

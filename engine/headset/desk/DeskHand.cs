@@ -44,7 +44,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         _releaseTime = float.NegativeInfinity,
         _pushTime = float.NegativeInfinity,
         _moveTime = float.NegativeInfinity; // when the last move was still running
-    bool _isPressPending;
+    bool _isPressPending,
+        _isTaking;
 
     // The seat under the crosshair that would take the load if it were in reach.
     ISeat? _farSeat;
@@ -83,6 +84,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// The hand holds and wears nothing, so it can make a sign or help the other. One that waits at a handle for the wheel lets go for that.
     /// </summary>
     public bool IsEmpty => (Avatar?.Held is null || IsAtWheel) && Worn is null;
+
+    /// <summary>The hand is still on its way to a thing that it will hold.</summary>
+    public bool IsTaking => _isTaking && _move.Count > 0;
 
     /// <summary>The seat that a click would put the load into.</summary>
     public ISeat? AimedSeat { get; private set; }
@@ -166,7 +170,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         body.CancelSign(arm);
         Drag = null;
         IsAtWheel = false;
-        _isUseForTwo = false;
+        _isUseForTwo = _isTaking = false;
     }
 
     /// <summary>Comes before anything else that the hand does, or the hand would take the handle along.</summary>
@@ -239,8 +243,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm) && !AwaitsButton)
         {
             _isPressPending = false;
+            var isTaking = PressedButton is null && Click is ClickAction.Take or ClickAction.Fetch;
             if (ClickMove() is { } move)
                 Start(move);
+
+            _isTaking = isTaking;
         }
 
         _isPressPending &= !IsPressOutdated;

@@ -5,7 +5,7 @@ namespace Engine;
 /// full one. Each mouse button then has its own hand put its load into a well, or take what a well has. If that hand holds the band, the
 /// other one takes over first. Shutting the pack returns view and feet to where they were; whoever shuts it by looking up looks on from there.
 /// </summary>
-internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
+internal sealed class DeskPack(EmulatedBody body, Gaze gaze, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
     // Degrees down: the pitch at which the open pack is viewed, and the pitch above which it shuts.
     const float OPEN_PITCH = 65,
@@ -56,6 +56,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
     public bool IsOpen => _pack is not null;
 
+    /// <summary>The pack is open, or view and feet are still on their way back from it.</summary>
+    public bool LeadsView => IsOpen || _turnSecondsLeft > 0 || _feetBefore is not null;
+
     /// <summary>The hand that has put something in or taken something out, since the pack was opened.</summary>
     public DeskHand? LastUsed { get; private set; }
 
@@ -73,10 +76,25 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     public void Update(float seconds)
     {
         TurnHead(seconds);
+        if (!IsOpen && body.IsStanding)
+            _feetBefore = null;
+
         if (_pack is { } pack)
             UpdateOpen(pack);
         else if (input.WasPressed(DesktopAction.Pack) && WornPack.Current is { } worn)
             Open(worn);
+    }
+
+    /// <summary>Shuts the pack, with the head back at once.</summary>
+    public void EndAtOnce()
+    {
+        if (_pack is { } pack)
+            Shut(pack, hasLookedUp: false);
+        if (_turnSecondsLeft <= 0)
+            return;
+
+        body.TurnHeadAlone(new Vector2(-body.Glance, _pitchLeft));
+        _turnSecondsLeft = _pitchLeft = 0;
     }
 
     /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
@@ -183,7 +201,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _isDrawPending |= input.WasPressed(DesktopAction.HandToFace) && Holder.Load is null;
         _fullWell = IsReady ? FindWell(pack, load: null) : null;
         // With empty hands, the use key does what a click does.
-        if (input.WasPressed(right.Button) || (input.WasPressed(DesktopAction.Use) && left.Load is null && right.Load is null))
+        var isFree = left.Load is null && right.Load is null && _clicked is null && !_isWorking;
+        if (input.WasPressed(right.Button) || (input.WasPressed(DesktopAction.Use) && isFree))
             Click(right);
         else if (input.WasPressed(left.Button))
             Click(left);
@@ -204,6 +223,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         input.TurnsHeadAlone = false;
         _aside = 0;
         _pitchLeft = hasLookedUp ? 0 : _pitchBefore - body.Pitch;
+        if (hasLookedUp)
+            gaze.LookOn();
+
         _turnSecondsLeft = TURN_SECONDS;
         if (_feetBefore is { } feet)
             body.StepTo(feet);

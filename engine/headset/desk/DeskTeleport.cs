@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// The teleport key. After a teleport it centres the player in the play area, and has in view what they came for.
 /// </summary>
-internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
+internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input, DeskPack pack, DeskHand left, DeskHand right)
 {
     const float TELEPORT_WINDOW = 1; // seconds after the teleport key is released
     const float TELEPORT_DISTANCE = 0.5f; // metres in one tick: only a teleport is that fast
@@ -112,6 +112,8 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             _turnRate = placeId == _placeId ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
             if (placeId != _placeId)
             {
+                // What is still turning the head back would add to the place's own turn.
+                pack.EndAtOnce();
                 Arrive(outlook, isComingBack: placeId is { } id && !_knownPlaces.Add(id) && hasArrived);
             }
             else if (outlook is { IsOnlyTeleportPoint: true })
@@ -140,6 +142,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     /// </summary>
     void Arrive(Outlook? outlook, bool isComingBack)
     {
+        // What the hands were about to do is far out of their reach.
+        if (_outlook is { IsDetour: true } || outlook is { IsDetour: true })
+        {
+            left.CallOff();
+            right.CallOff();
+        }
+
         // A detour that has gone with its scene has no way back.
         if (_outlook.Live() is { IsDetour: true })
         {

@@ -79,7 +79,9 @@ internal sealed class Gaze(EmulatedBody body)
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
         var seen = nearMiss is { IsInteractable: true } interactable ? interactable : Surface;
-        if (_wheeledHandle is not null && seen.Collider == _wheeledHandle)
+        if (HasLeftWheel || Vector3.Distance(ViewInWorld.Eye, _eyeAtWheel) > LEAVING)
+            _wheeledHandle = null;
+        else if (_wheeledHandle is not null && seen.Collider == _wheeledHandle)
             _turnedFromWheel = Vector2.Zero;
 
         Target =
@@ -126,6 +128,9 @@ internal sealed class Gaze(EmulatedBody body)
 
         body.KeepInView(subject, seconds);
     }
+
+    /// <summary>Leaves the view where it is, instead of turning it back to a handle.</summary>
+    public void LookOn() => (_watchedHandle, _isLookingBack) = (null, false);
 
     /// <summary>
     /// Once a handle that has turned the head is let go, turns it back, so that nobody has to search for the handle. Until then the handle
@@ -270,11 +275,7 @@ internal sealed class Gaze(EmulatedBody body)
     /// <param name="maxTurn">Degrees that the player may have turned away from the handle.</param>
     GazeHit? FindWheeledHandle(float maxTurn)
     {
-        if (
-            _wheeledHandle.Live() is not { Object.ActiveInHierarchy: true } collider
-            || _turnedFromWheel.Length() > maxTurn
-            || Vector3.Distance(ViewInWorld.Eye, _eyeAtWheel) > LEAVING
-        )
+        if (_wheeledHandle.Live() is not { Object.ActiveInHierarchy: true } collider || _turnedFromWheel.Length() > maxTurn)
             return null;
 
         var handle = new GazeHit(collider, Headset.ToRoom(collider.Bounds.Centre), Vector3.UnitY);

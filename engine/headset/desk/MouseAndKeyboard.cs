@@ -53,13 +53,13 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         _input = input;
         _gaze = new Gaze(_body);
-        _teleport = new DeskTeleport(_body, input);
         _signs = new DeskSigns(_body, input);
         _hints = new HandHints(input.Hints);
         _left = new DeskHand(_body, _body.Left, _gaze, input, _hints, DesktopAction.LeftHand);
         _right = _lastUsed = new DeskHand(_body, _body.Right, _gaze, input, _hints, DesktopAction.RightHand) { Other = _left };
         _left.Other = _right;
-        _pack = new DeskPack(_body, input, _left, _right, _hints);
+        _pack = new DeskPack(_body, _gaze, input, _left, _right, _hints);
+        _teleport = new DeskTeleport(_body, input, _pack, _left, _right);
     }
 
     /// <summary>The hand that the keys for use, throw and turn go to: the only full one, or else the one used last.</summary>
@@ -225,7 +225,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
             _gaze.CountTurn(turn);
             _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
-            _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
+            if (!_pack.LeadsView)
+                _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
+
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
             // While the other hand has something to do, a look must not be taken for a pull.
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })
@@ -246,8 +248,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         var (useHand, isUsed) = (UseHand, _input.WasPressed(DesktopAction.Use));
         var use = isUsed ? useHand.FindUse() : default;
-        // With empty hands, the use key does what a click does wherever it has nothing else to do.
-        var clicks = isUsed && use.Action == UseAction.None && PressedHand is null && _left.IsEmpty && _right.IsEmpty;
+        // With empty hands, the use key does what a click does wherever it has nothing else to do. A hand that is taking something is no longer
+        // empty.
+        var clicks =
+            isUsed
+            && use.Action == UseAction.None
+            && PressedHand is null
+            && _left is { IsEmpty: true, IsTaking: false }
+            && _right is { IsEmpty: true, IsTaking: false };
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
         {
             var isClicked = _input.WasPressed(hand.Button) || (clicks && hand == _right);
