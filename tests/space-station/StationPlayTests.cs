@@ -214,6 +214,42 @@ public sealed class StationPlayTests
         Assert.Equal((int)ReactorRoomAccessPanel.State.Unlocked, panel.CurrentStateIndex);
     }
 
+    /// <summary>Before, two tries have been answered, and the third is due for advice.</summary>
+    [Theory]
+    [InlineData("waits")]
+    [InlineData("enters it")]
+    [InlineData("tries the door", "Station_CodeAtWindow_Line")]
+    public void The_station_asks_for_no_code_that_is_being_drawn(string player, params string[] answers)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
+        var (code, door) = (walk.Visit.Find<ReactorRoomAccessPanel>().Sequence, Visit.FindObject("Reactor's door").Transform.Position);
+        walk.Player.Hold(door);
+        Power(walk, 1);
+        walk.Visit.Find<GooWindow>().SetState((int)GooWindow.State.Wiped);
+        walk.Visit.TuneTelevision(3);
+        walk.Visit.Wait(10);
+        walk.Player.TeleportTo("SpaceStation_Lab");
+        walk.Player.TeleportTo("SpaceStation_Keypad");
+        walk.Visit.Wait(1.5f);
+        walk.PushKey(code[^1]);
+        walk.Player.LookAt(walk.Visit.Find<AstronautCharacter>().AlignmentReferencePoint.Position);
+        var pen = walk.Visit.Find<WindowDrawingAstronautBehavior>()._DrawingParticles;
+        walk.Visit.Until(() => pen.IsPlaying, seconds: 9, "the astronaut draws");
+
+        var said = new HashSet<string>();
+        walk.Visit.Ticked += () =>
+            said.UnionWith(
+                ((string[])["Station_CodeWanted_Line", "Station_CodeAnyKey_Line", "Station_CodeAtWindow_Line"]).Where(Visit.IsSaid)
+            );
+        if (player == "enters it")
+            walk.PushKey(code[0]);
+        else if (player == "tries the door")
+            walk.Player.Hold(door);
+
+        walk.Visit.Wait(8);
+        Assert.Equal(answers, said);
+    }
+
     [Fact]
     public void With_full_power_the_moon_is_pushed_away()
     {

@@ -2,8 +2,8 @@ using static SpaceStationPowerController;
 
 /// <summary>
 /// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From
-/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it. The astronaut points out the keypad to
-/// whoever reaches for him, or looks at him for a while.
+/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it. While he draws, it only tells whoever
+/// tries the door where to look. The astronaut points out the keypad to whoever reaches for him, or looks at him for a while.
 /// </summary>
 internal sealed class KeypadRemarks(
     SpaceStation station,
@@ -39,14 +39,24 @@ internal sealed class KeypadRemarks(
             Remark("CodeAtWindow"),
             Remark("CodeAnyKey")
         );
+        // A key that is pushed while the player sees him draw enters the code, and doesn't ask for it.
+        var isSeenDrawing = false;
+        ChannelRelay.On(astronaut.OnBehaviorStarted).Call(_ => isSeenDrawing = false);
+        ChannelRelay.On(WindowDrawingAstronautBehavior.OnFirstStroke).Call(() => isSeenDrawing = true);
         ChannelRelay
             .On(ReactorRoomAccessPanel.OnButtonPushed)
             .UnlessRestoring()
-            .Where(_ => IsCodeWanted(keys: 1))
+            .Where(_ => IsCodeWanted(keys: 1) && !isSeenDrawing)
             .Call(() => Answer(CanAstronautDraw() ? knocks : isWanted, isAtWindow));
         RemarkOnHesitation(() => Answer(isWanted, anyKey));
         PointWhenWatched();
-        doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
+        doorTried.Call(_ =>
+        {
+            if (IsAtDrawing())
+                (CanAstronautDraw() ? isAtWindow : isBehindGoo)();
+            else if (IsCodeWanted(keys: 0))
+                Answer(isWanted, anyKey);
+        });
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Speaker.Answers("CodeRefused", at: overWindow));
 
         Action Remark(string key) => voice.Speaker.Remarks(key, at: overWindow);
@@ -71,7 +81,7 @@ internal sealed class KeypadRemarks(
             .On(keypad.OnPointEntered)
             .Where(_ => grid.CurrentPowerLevel != Power.None)
             .After(PATIENCE)
-            .Where(_ => IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == keypad)
+            .Where(_ => IsCodeWanted(keys: 0) && !IsAtDrawing() && VXTeleportManager.GetCurrentPoint() == keypad)
             .Call(remark);
     }
 
@@ -110,6 +120,9 @@ internal sealed class KeypadRemarks(
 
     /// <param name="keys">How many the player has pushed.</param>
     bool IsCodeWanted(int keys) => IsLocked() && panel.EnteredCount == keys && !window.HasDrawings;
+
+    /// <summary>He draws the code, or waits for the player to look.</summary>
+    bool IsAtDrawing() => astronaut.CurrentBehavior?._state == AstronautCharacter.BehaviorState.WindowDrawing;
 
     bool CanAstronautDraw() => astronaut.IsVisible && !(window.HasGoo && grid.CurrentPowerLevel == Power.None);
 }
