@@ -548,6 +548,23 @@ public sealed class StationPlayTests
         }
     }
 
+    [Fact]
+    public void Once_the_plant_is_back_the_lid_that_has_clapped_against_it_covers_the_jar()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        walk.Player.Drag("lid_lever", 0, 300);
+        walk.Visit.Wait(2);
+        for (var i = 0; i < BotanyChannels.BOIL_COUNT; i++)
+            BotanyChannels.BoilBurst(i).Invoke();
+
+        walk.Visit.Wait(5);
+        var (jar, lid) = (
+            Visit.FindObject("jar").Get<Renderer>()!.Bounds.Centre,
+            Visit.FindObject("jar_lid").Get<Renderer>()!.Bounds.Centre
+        );
+        Assert.InRange(Vector3.Distance(lid, jar with { Y = lid.Y }), 0, 0.02f);
+    }
+
     [Theory]
     [InlineData("Reactor", "reactor_handle", "Handle's power")]
     [InlineData("Tractor", "aim_lever", "Aim's power")]

@@ -127,6 +127,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         const int SHUT = 0,
             OPEN = 1;
 
+        var rest = hinge.LocalRotation;
         var lever = Controls.Place(
             "lever",
             place,
@@ -144,14 +145,15 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Raise(LidWanted, false);
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => Settle(SHUT));
-        ChannelRelay.On(lever.OnDeselectByInteractor).Where(_ => IsPlantOut).Call(_ => ClapLid(hinge));
+        ChannelRelay.On(lever.OnDeselectByInteractor).Where(_ => IsPlantOut).Call(_ => ClapLid(hinge, rest));
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).After(CLAP_TIME).Where(_ => IsPlantOut).Call(_ => Settle(OPEN));
 
         void Settle(int end) => lever.SettleIntoLockLocation(end, instantly: false, speedMultiplier: 1);
     }
 
     /// <summary>Swings an open lid against the plant, twice.</summary>
-    void ClapLid(Transform hinge)
+    /// <param name="rest">The hinge's rotation between claps, with which the shut lid covers the jar.</param>
+    void ClapLid(Transform hinge, Quaternion rest)
     {
         const float ANGLE = 70; // degrees
 
@@ -161,7 +163,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         Tween.Kill(hinge);
         Tween
             .Value(0, 1, CLAP_TIME, progress =>
-                hinge.LocalRotation = Rotations.Euler(-ANGLE * MathF.Abs(MathF.Sin(2 * MathF.PI * progress)), 0, 0)
+                hinge.LocalRotation = rest * Rotations.Euler(-ANGLE * MathF.Abs(MathF.Sin(2 * MathF.PI * progress)), 0, 0)
             )
             .Ease(Ease.Linear)
             .Target(hinge);
