@@ -249,8 +249,8 @@ as_trim(*(panel(0.04, Y1 - Y0 + 0.05, GAP, (x, (Y0 + Y1) / 2 - 0.025, -0.003), (
 # Level with the floor's collider: shadows lie 3 mm above that.
 boards = [(x, y0) for i, x in enumerate(np.arange(X0 + 0.25, X1, 0.5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
 for x, y in boards:
-    # The carpet covers the middle, up to the desk.
-    low, high = max(y, Y0 if abs(x) > 0.8 else 6.1) + 0.012, min(y + 2.6, Y1) - 0.012
+    # Under the carpet too: it lies so high that one sees below its edges.
+    low, high = max(y, Y0) + 0.012, min(y + 2.6, Y1) - 0.012
     if high > low:
         as_trim(*(panel(0.47, 0.04, GAP, (x, y, -0.003), (0, 0, 0), step=1) for y in (low, high)))
         panel(
