@@ -22,11 +22,11 @@ internal static class TextBoxTemplates
     {
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
-        // Over the pins of teleport points, hair, lamps and hands, which would cover words.
+        // Over the pins of teleport points, a tutorial's arrow with its outline, hair, lamps and hands, which would cover words.
         var canvas = root.Add(
             new Canvas
             {
-                SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
+                SortingOrder = TeleportMarkers.SORTING_ORDER + 4,
                 IsInFront = true,
                 Enabled = false,
             }
