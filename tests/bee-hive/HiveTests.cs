@@ -227,6 +227,52 @@ public sealed class HiveTests : IDisposable
         }
     }
 
+    /// <summary>Its head bobs, and in overdrive a ride up tosses it.</summary>
+    [Fact]
+    public void The_marked_cell_is_the_one_that_honey_would_fill_however_the_bee_moves()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.BigBattery);
+        walk.PutBatteryInLift();
+        var (bee, lift, light) = (
+            walk.Visit.Find<ConstructionBeeCharacter>(),
+            walk.Visit.Find<MechanicalScaffolding>(),
+            Visit.FindObject("Cell mark").Get<SpriteRenderer>()!
+        );
+        var highest = walk
+            .Visit.Find<HoneycombWall>()
+            ._PotentialEmptyHexes.Where(static cell => !cell.IsFull)
+            .MaxBy(static cell => cell.Center.Position.Y)!;
+        lift.LateralMover.SetCurrentMovementAmount(highest.Center.Position.Z - bee.Transform.Position.Z);
+        walk.Player.Hold("Hive_VerticalLever");
+        walk.Player.MoveMouse(0, -300);
+        walk.Visit.Until(() => bee.IsLaunching, seconds: 5, "the bee is tossed");
+        walk.Visit.Wait(0.5f);
+        walk.Player.Release();
+        walk.Visit.Wait(3);
+        Assert.True(IsMarkRight());
+
+        var wrong = new HashSet<float>();
+        walk.Visit.Ticked += () =>
+        {
+            if (!IsMarkRight())
+                wrong.Add(lift.VerticalMover.CurrentMovementAmount);
+        };
+        // Downwards, where nothing tosses the bee.
+        for (var height = 1.7f; height > 0; height -= 0.03f)
+        {
+            lift.VerticalMover.SetCurrentMovementAmount(height);
+            walk.Visit.Wait(0.7f);
+        }
+
+        Assert.Empty(wrong);
+
+        bool IsMarkRight() =>
+            bee.FindCellToFill()?.Center.Position is { } cell
+                ? light.Enabled && Vector3.Distance(light.Transform.Position, cell) < 0.2f
+                : !light.Enabled;
+    }
+
     [Fact]
     public void The_marked_cells_outline_lies_over_it_wherever_the_player_stands()
     {

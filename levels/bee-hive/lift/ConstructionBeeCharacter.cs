@@ -11,6 +11,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     const float DRY_VOMIT_TIME = 0.5f; // seconds
     const float BARF_FADE_TIME = 0.1f; // seconds
     const float STUCK_HEAD_SCALE = 0.763f;
+    const float MOUTH_HEIGHT = 0.37f; // metres above the seat
 
     [SoundName]
     const string LAUNCH_SOUND = "BeeLift_Launch",
@@ -64,10 +65,14 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
     public bool IsLaunching => _isLaunching;
 
-    public Vector3 MouthPosition => BodyRefs._Head!.Position;
-
-    /// <summary>Where the bee's mouth will be once the lift has come to rest in a column.</summary>
-    public Vector3 MouthAtRest => MouthPosition + _Scaffolding.LateralMover.WayToRest;
+    /// <summary>
+    /// Where the bee's mouth will be once the lift has come to rest in a column. That goes by the seat: the head bobs, and a tossed bee is in
+    /// the air.
+    /// </summary>
+    public Vector3 MouthAtRest =>
+        _Scaffolding.CarriageAttachPoint.PointToWorld(_Scaffolding.BeeAttachSettings.Position)
+        + MOUTH_HEIGHT * Vector3.UnitY
+        + _Scaffolding.LateralMover.WayToRest;
 
     /// <summary>The nearest empty cell within reach of the mouth at rest, if there is one.</summary>
     public HoneycombHex? FindCellToFill() => _HoneycombWall.FindNearestEmptyHexWithinRadius(MouthAtRest, _honeycombSearchRadius);
@@ -252,7 +257,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     IEnumerator Fill()
     {
         _Scaffolding.SetCanMove(false);
-        // Wait for the landing, since the nearest cell is searched from where the bee's mouth is.
+        // Wait for the landing: the cell is filled from the seat.
         while (_isLaunching && !IsStuckInSmoker)
             yield return null;
 
