@@ -201,11 +201,10 @@ internal sealed partial class Bathroom
         );
 
         const int DROPS = 8;
-        // Until the guard has turned the shower on, the heater only rumbles, and colours the drops that leak out.
+        // Until the guard has turned the shower on, the heater only rumbles, and some drops leak out.
         var isShowering = Happened(AnnexChannels.GuardGone);
         ChannelRelay
             .On(switched)
-            .Unless(isShowering)
             .Call(index =>
             {
                 var liquid = index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water;
@@ -223,6 +222,12 @@ internal sealed partial class Bathroom
             });
         ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(_guard.Remarks("Honey"));
         ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
+        // The shower begins with water, whatever was chosen before.
+        ChannelRelay
+            .On(AnnexChannels.GuardGone)
+            .AfterFrames(1)
+            .Where(_ => lever.SettleOptions.CurrentSettleLocationIndex == WaterHeater.HONEY)
+            .Call(shower.OnHoneySelected);
 
         PlaceJacket(lever);
         var isTubDown = When("Bathroom_IckyCanLand", IsDown(Deck.Tub), Heard(AnnexChannels.GuardGone));

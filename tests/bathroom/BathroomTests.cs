@@ -343,6 +343,39 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Equal(1, wetness.WetnessInfo.amount);
     }
 
+    [Fact]
+    public void The_shower_runs_what_the_lever_says_also_if_that_was_chosen_before_the_guard_came()
+    {
+        StartAt(Deck.Tub);
+        Player.Drag("heater_lever", 0, -300);
+        Visit.Find<GuardGoesToBathroom>().SetComplete(true);
+        Visit.Wait(2);
+        Walk.Picture("honey");
+        AssertRuns(WaterHeater.HONEY, LiquidData.Type.Honey);
+
+        Player.Drag("heater_lever", 0, 300);
+        Visit.Wait(2);
+        Walk.Picture("water");
+        AssertRuns(WaterHeater.WATER, LiquidData.Type.Water);
+
+        Player.Drag("heater_lever", 0, -300);
+        QuitAndContinue();
+        RideTo(Deck.Tub);
+        Walk.Picture("loaded");
+        AssertRuns(WaterHeater.WATER, LiquidData.Type.Water);
+
+        void AssertRuns(int choice, LiquidData.Type liquid)
+        {
+            var shower = Visit.Find<ShowerHead>();
+            Assert.Equal(choice, Visit.Find<AnchoredLever>("heater_lever").SettleOptions.CurrentSettleLocationIndex);
+            Assert.Equal(liquid, shower._WetAction.CurrentLiquidType);
+            // The drops that leak out too.
+            Assert.All(shower.Object.GetAllInChildren<ParticleSystem>(), drops =>
+                Assert.Equal(LiquidData.Standard.GetSettingsForType(liquid).Color, drops.StartColor)
+            );
+        }
+    }
+
     /// <summary>The cabinet's open door hangs beside the stream, not in it.</summary>
     [Theory]
     [InlineData("tap_cold", false)]
