@@ -612,6 +612,35 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Equal((true, false), (box._EmptyRibbon.ActiveInHierarchy, box._Stock.ActiveInHierarchy));
     }
 
+    /// <summary>By night the campfire burns from the start, and the box gets no more matches.</summary>
+    [Fact]
+    public void The_last_match_is_in_its_box_on_each_visit_until_it_is_taken()
+    {
+        StartAt(Deck.Sink, static () => Levels.AnnexOvertime);
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Assert.Equal((true, false, true), Describe());
+            Visit.Reload("Bathroom_Sink");
+        }
+
+        Player.Take("matchbox", DesktopAction.LeftHand);
+        Player.Use();
+        Assert.Equal("match", DeskPlayer.HeldBy());
+        Visit.Wait(2);
+        Player.Put(DesktopAction.LeftHand);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.Equal((false, true, false), Describe());
+            Visit.Reload("Bathroom_Sink");
+        }
+
+        (bool HasMatch, bool IsCalledEmpty, bool HasStock) Describe()
+        {
+            var box = Visit.Find<MatchBox>();
+            return (box._AttachPoint.AttachedItem is not null, box._EmptyRibbon.ActiveInHierarchy, box._Stock.ActiveInHierarchy);
+        }
+    }
+
     [Fact]
     public void A_second_turn_extends_the_hold_and_takes_nothing_out_of_a_hand()
     {

@@ -21,6 +21,9 @@ internal sealed class MatchBox : ItemSpawner
 
     bool _campfireLit;
 
+    // Until the match in the drawer is taken. A loaded box gets it again, even while the campfire burns.
+    bool _hasMatchLeft;
+
     public enum State
     {
         HasMatches = 0,
@@ -118,6 +121,8 @@ internal sealed class MatchBox : ItemSpawner
         SaveObject
             .Persist(box.Object, "MatchBox", new SavableAttachable(), new SavableStateMachine { _StateMachine = box })
             ._lookForLoadablesInChildren = false;
+        // The box's state tells only whether the campfire burns, not whether the last match is gone.
+        SaveObject.Persist(box._EmptyRibbon, "MatchBoxRibbon", new SavableGameObject());
         return box;
     }
 
@@ -150,7 +155,7 @@ internal sealed class MatchBox : ItemSpawner
 
     public override void SpawnItem()
     {
-        if (!_campfireLit)
+        if (!_campfireLit || _hasMatchLeft)
         {
             base.SpawnItem();
             return;
@@ -183,7 +188,14 @@ internal sealed class MatchBox : ItemSpawner
         if (!LoadedFromSave)
             ShowEmpty(false);
 
+        _hasMatchLeft = !_EmptyRibbon.ActiveSelf;
         base.OnStart();
+    }
+
+    protected override void SetItemAvailable(bool isAvailable)
+    {
+        base.SetItemAvailable(isAvailable);
+        _hasMatchLeft = isAvailable;
     }
 
     void ShowEmpty(bool isEmpty)
