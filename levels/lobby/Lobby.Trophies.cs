@@ -59,6 +59,13 @@ internal sealed partial class Lobby
         var (lift, touch) = (Locator("gold_lift"), new PlayerTouchTrigger());
         var doors = Place("Gold lift's doors", lift, new BoxCollider { Size = new Vector3(0.96f, 2, 0.14f) }, touch);
         doors.Transform.LocalPosition = new Vector3(0, 1.1f, 0);
+        // After the ending it stays shut, and reception knows of nothing that would open it.
+        if (LevelManager.instance?.IsLevelCompleted(Levels.OfficeEnding) == true)
+        {
+            ReachAnswer.Place("Gold lift tried", doors.Transform, size: 0.5f, ReachAnswer.LOCKED, static _ => true);
+            return;
+        }
+
         var bubble = Place("Gold lift's bubble", lift).Transform;
         bubble.LocalPosition = new Vector3(0, 1.95f, -0.16f);
 

@@ -205,6 +205,27 @@ public sealed class ReceptionTests
     }
 
     [Fact]
+    public void After_the_ending_the_gold_lift_is_locked_and_sends_nobody_to_reception()
+    {
+        using var walk = PastWelcome();
+        foreach (var level in (LevelData[])[Levels.Annex, Levels.Dozewell, Levels.OfficeEnding])
+            Complete(level, isTurnedIn: true);
+
+        Reenter(walk.Visit);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            walk.Player.TeleportTo("Lobby_Lift");
+            walk.Visit.Wait(2);
+            Assert.Empty(Visit.Bubbles);
+            walk.Player.Click("Gold lift's doors");
+            walk.Visit.Until(() => walk.Player.Desk.Hints.Contains(ReachAnswer.LOCKED), seconds: 1);
+            walk.Picture("locked");
+            Assert.Empty(Visit.Bubbles);
+            walk.Visit.Reload("Lobby_Elevator");
+        }
+    }
+
+    [Fact]
     public void A_toy_hops_out_of_a_full_pack_for_the_trophy()
     {
         using var walk = PastWelcome();
