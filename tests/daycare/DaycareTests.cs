@@ -211,6 +211,25 @@ public sealed class DaycareTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    /// <summary>Whoever is to hold both handles may look at neither.</summary>
+    [Fact]
+    public void Between_the_machines_handles_each_button_still_means_its_own()
+    {
+        Enter("Presents", residents: 22);
+        Player.Grab("Cartridge_Flesh");
+        Player.PutOn("cartridge_slot");
+        var (left, right) = (Visit.FindObject("handle_left").Transform.Position, Visit.FindObject("handle_right").Transform.Position);
+        Player.LookAt(left);
+        var atHandle = (Player.Desk.Aim, Player.Desk.Hints.All.ToArray());
+        Player.LookAt((left + right) / 2);
+        _walk.Picture("between-handles");
+        Assert.Equivalent(atHandle, (Player.Desk.Aim, Player.Desk.Hints.All.ToArray()), strict: true);
+        Player.Desk.Press(DesktopAction.RightHand);
+        Player.Hold(DesktopAction.LeftHand);
+        Visit.Until(() => Visit.Find<HandPresentsMachine>().IsChanging, seconds: 1, "each hand holds its handle");
+        ReleaseBoth();
+    }
+
     [Fact]
     public void The_options_room_gets_the_hands_back_from_the_machine()
     {

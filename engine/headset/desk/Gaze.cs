@@ -40,7 +40,7 @@ internal sealed class Gaze(EmulatedBody body)
 
     /// <summary>
     /// What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch
-    /// zone, what sits in a small vessel or a small fixed thing, else the surface.
+    /// zone, what sits in a small vessel or a small fixed thing, one of two handles that the crosshair is between, else the surface.
     /// </summary>
     public GazeHit Target { get; private set; }
 
@@ -92,6 +92,7 @@ internal sealed class Gaze(EmulatedBody body)
                 ?? FindTouchZone(view)
                 ?? FindContent(Surface)
                 ?? FindContent(nearMiss)
+                ?? FindPairedHandle(view)
                 ?? nearMiss
                 ?? Surface;
     }
@@ -290,6 +291,25 @@ internal sealed class Gaze(EmulatedBody body)
 
         var hit = Cast(view.Position, (Headset.ToRoom(shown.Button.Position) - view.Position).Normalized(), ASSIST_RANGE);
         return hit.IsButton ? hit : null;
+    }
+
+    /// <summary>A handle of the <see cref="HandlePair"/> that the player looks between: no farther from the middle than the handles are.</summary>
+    GazeHit? FindPairedHandle(Pose view)
+    {
+        foreach (var pair in EnabledComponents<HandlePair>.All)
+        {
+            var left = Headset.ToRoom(pair.HandleFor(isRight: false).Transform.Position) - view.Position;
+            var right = Headset.ToRoom(pair.HandleFor(isRight: true).Transform.Position) - view.Position;
+            var middle = (left + right) / 2;
+            if (Vectors.Angle(view.Forward, middle) > Vectors.Angle(left, middle))
+                continue;
+
+            var hit = Cast(view.Position, (GazeHit.On(pair.Object).Point - view.Position).Normalized(), ASSIST_RANGE);
+            if (hit.IsInteractable && hit.Owner == pair.Object)
+                return hit;
+        }
+
+        return null;
     }
 
     /// <summary>
