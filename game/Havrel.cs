@@ -86,7 +86,7 @@ public static class Havrel
         Scenes.Add(new Credits(), new OptionsScene());
         Application.HasOptions = static () => OptionsLoader.instance is { Enabled: true };
         Application.HasUnsavedProgress = HasUnsavedProgress;
-        Application.IsLoading = static () => VXSceneManager.IsLoading;
+        Application.IsLoading = static () => VXSceneManager.IsLoading || MainMenu.IsLoading;
     }
 
     /// <summary>Saves first: that the disk refuses it must come out while the player can still stay.</summary>

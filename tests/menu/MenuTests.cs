@@ -223,6 +223,17 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_the_window_after_the_first_GO_finds_the_level_loaded()
+    {
+        using var walk = Walkthrough.StartGame(_saves.Path);
+        walk.ChooseSlot(0);
+        walk.PushOnDrum("Options_Go");
+        walk.Player.Desk.HasFocus = false;
+        walk.UntilIn(Levels.Ride);
+        Assert.Equal(0, Time.Scale);
+    }
+
+    [Fact]
     public void The_ride_has_no_options_room_and_ends_by_itself()
     {
         using var walk = Walkthrough.StartIn<Ride>();

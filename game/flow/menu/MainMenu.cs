@@ -48,17 +48,23 @@ internal sealed class MainMenu : Component
     internal int activeSlot = 2;
 
     Routine? _saveSlotSelectRoutine;
-    bool _isSlotChosen,
-        _isLoading;
+    bool _isSlotChosen;
+
+    /// <summary>A level was chosen, so that there is nothing left to do in the menu.</summary>
+    public static bool IsLoading
+    {
+        get => Run.Get<State>().IsLoading;
+        private set => Run.Get<State>().IsLoading = value;
+    }
 
     /// <summary>Fades out and loads a level, using the chosen slot.</summary>
     /// <param name="data">Null for the level at which the slot's game continues.</param>
     public void LoadLevel(LevelData? data)
     {
-        if (_isLoading)
+        if (IsLoading)
             return;
 
-        _isLoading = true;
+        IsLoading = true;
         StartRoutine(LoadLevelRoutine(data));
     }
 
@@ -76,6 +82,8 @@ internal sealed class MainMenu : Component
     }
 
     protected override void OnStart() => StartRoutine(Open());
+
+    protected override void OnDestroy() => IsLoading = false;
 
     (BasicEventData? Channel, Action Handler)[] Handlers() =>
         [
@@ -170,7 +178,7 @@ internal sealed class MainMenu : Component
         VXAudioManager.PlaySound3DAtTransform("Options_Retract", _optionsMenu, PANEL_VOLUME);
         Tween.Kill(_optionsMenu);
         yield return Tween.LocalHeight(_optionsMenu, PANEL_DOWN, PANEL_TIME);
-        if (_isLoading)
+        if (IsLoading)
         {
             HidePanelAtOnce();
             yield break;
@@ -260,6 +268,7 @@ internal sealed class MainMenu : Component
     sealed class State
     {
         public bool HasWarmedShaders { get; set; }
+        public bool IsLoading { get; set; }
     }
 
     internal sealed class Listeners
