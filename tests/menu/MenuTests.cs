@@ -142,6 +142,8 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(SystemLanguage.German, Localisation.Language);
         next.PushGo(Levels.Ride);
         Assert.Equal(SystemLanguage.German, Localisation.Language);
+        // The framework's settings are not the game's to write.
+        Assert.Equal("", File.ReadAllText(Path.Combine(_saves.Path, "PlayerSettings.json")));
     }
 
     [Fact]

@@ -3,6 +3,8 @@ internal sealed class SaveManager : VXGameManagerBase
 {
     public static readonly string baseFilename = "SaveData_Slot";
 
+    const string MENU_FILE = "Menu.json";
+
     // Seconds.
     const float NOTICE_TIME = 12;
     const float RETRY_INTERVAL = 30;
@@ -17,6 +19,7 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>The slots whose last write failed: their files are older than their records. Each later write tries them too.</summary>
     readonly bool[] _isUnwritten = new bool[_numSaveSlots];
 
+    SystemLanguage _menuLanguage;
     Routine? _retryRoutine;
     Notice? _notice;
 
@@ -101,13 +104,15 @@ internal sealed class SaveManager : VXGameManagerBase
         Run.Get<State>().Instance = this;
         RefreshAllSavesFromData();
         // Until a slot is chosen, the menu speaks the language that was spoken last. Older games have noted it only in their slots.
-        var language = useSaving ? VXGameSettings.GetActivePlayerSettings().language : SystemLanguage.Unset;
+        var language = useSaving ? ReadMenuLanguage() : SystemLanguage.Unset;
         var lastSaved = _saveDataSlots.Where(static slot => slot.slotInUse).MaxBy(static slot => slot.lastSaveTime);
         if (language == SystemLanguage.Unset && lastSaved?.optionsData is { } options)
             language = options.Language;
 
         if (language != SystemLanguage.Unset)
             Localisation.Language = OptionsManager.GetLanguage(language);
+
+        _menuLanguage = Localisation.Language;
     }
 
     protected override void OnCreate()
@@ -122,14 +127,23 @@ internal sealed class SaveManager : VXGameManagerBase
 
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
 
-    static void RememberLanguage()
+    /// <summary>The file exists once the language has changed.</summary>
+    static SystemLanguage ReadMenuLanguage() =>
+        VXDataManager.HasDataFile(MENU_FILE, VXDataManager.PathType.PersistentDataPath)
+            ? VXDataManager.DeserializeFromFile<MenuData>(MENU_FILE, VXDataManager.PathType.PersistentDataPath).language
+            : SystemLanguage.Unset;
+
+    void RememberLanguage()
     {
-        if (!useSaving || VXGameSettings.GetActivePlayerSettings().language == Localisation.Language)
+        if (!useSaving || _menuLanguage == Localisation.Language)
             return;
 
-        VXGameSettings.ReadPlayerSettings();
-        VXGameSettings.SetLanguage(Localisation.Language);
-        VXGameSettings.SaveSettings();
+        _menuLanguage = Localisation.Language;
+        VXDataManager.SerializeObjectToFile(
+            new MenuData { language = _menuLanguage },
+            MENU_FILE,
+            VXDataManager.PathType.PersistentDataPath
+        );
     }
 
     void WriteSlotsAtTheEnd() => WriteSlots();
@@ -153,6 +167,12 @@ internal sealed class SaveManager : VXGameManagerBase
         _notice.Enabled = false;
         do yield return VXYielders.WaitForRealSeconds(RETRY_INTERVAL);
         while (!WriteSlots());
+    }
+
+    /// <summary>What the menu needs to know before a slot is chosen.</summary>
+    sealed class MenuData : IPartialRecord
+    {
+        public SystemLanguage language;
     }
 
     sealed class State
