@@ -14,6 +14,9 @@ internal sealed class InventoryOpening : VXObjectBase
     /// <summary>The items that have been above the opening, and inside the band ever since.</summary>
     readonly HashSet<Item> _potentialItemsToAdd = new(8);
 
+    /// <summary>What was taken out since the pack was opened. It goes back in, also beside another of its kind.</summary>
+    readonly HashSet<Item> _takenOut = [];
+
     int _nearbyItemsCount;
     bool _inventoryOpen;
 
@@ -41,8 +44,10 @@ internal sealed class InventoryOpening : VXObjectBase
         var inwards = Vector3.Cross(towardsGrab, -pack.Right);
         foreach (var item in _nearbyItems.AsSpan(0, _nearbyItemsCount))
         {
-            // Not by IsInInventory, which also holds for another of the same kind.
-            if (item is { IsDestroyed: false, AttachableItem: { AttachPoint: not InventorySlotPoint } attachable })
+            if (
+                item is { IsDestroyed: false, AttachableItem: { AttachPoint: not InventorySlotPoint } attachable }
+                && (!item.IsInInventory || _takenOut.Contains(item))
+            )
                 CheckItem(attachable, hasPassed: Vector3.Dot(item.Transform.Position - pack.Position, inwards) > 0);
         }
 
@@ -74,6 +79,7 @@ internal sealed class InventoryOpening : VXObjectBase
     void OnOpen()
     {
         _inventoryOpen = true;
+        _takenOut.Clear();
         _nearbyItemsCount = ItemManager.GetItemsWithinRadius(_InventoryFannyPack.Transform.Position, NEARBY_ITEMS_RADIUS, _nearbyItems);
     }
 
@@ -84,5 +90,9 @@ internal sealed class InventoryOpening : VXObjectBase
     }
 
     /// <summary>An item that is taken out and let go inside the band goes back in.</summary>
-    void OnItemRemoved(AttachableItem removed) => _potentialItemsToAdd.Add(removed.Item);
+    void OnItemRemoved(AttachableItem removed)
+    {
+        _potentialItemsToAdd.Add(removed.Item);
+        _takenOut.Add(removed.Item);
+    }
 }

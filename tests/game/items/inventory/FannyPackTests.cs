@@ -90,8 +90,10 @@ public sealed class FannyPackTests : IDisposable
         Assert.Equal([expected, "", "", ""], Contents);
     }
 
-    [Fact]
-    public void Of_two_of_a_kind_the_one_that_was_taken_out_goes_back_through_the_opening()
+    [Theory]
+    [InlineData(false, Toys.NAME)]
+    [InlineData(true, "")]
+    public void Of_two_of_a_kind_only_one_that_was_taken_out_since_the_pack_opened_goes_through_the_opening(bool reopens, string expected)
     {
         var (toy, _) = (Toys.Place(), Toys.Place());
         foreach (var each in Scenes.FindAll<Item>().FindAll(static item => item.Object.Name == Toys.NAME))
@@ -101,10 +103,16 @@ public sealed class FannyPackTests : IDisposable
         TakeOut(toy);
         Assert.Equal(["", Toys.NAME, "", ""], Contents);
         Carry(toy, AtWaist(0.15f, 0.25f, 0.06f));
+        if (reopens)
+        {
+            _visit.LeftHand.Release();
+            PullBand();
+        }
+
         Carry(toy, AtWaist(0.15f, -0.3f, 0.06f));
         _visit.RightHand.Release();
         _visit.Wait(0.3f);
-        Assert.Equal([Toys.NAME, Toys.NAME, "", ""], Contents);
+        Assert.Equal([expected, Toys.NAME, "", ""], Contents);
     }
 
     [Fact]
