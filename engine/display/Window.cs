@@ -264,8 +264,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Puts the pointer on the menu's first button, which resumes. It would be captured outside the window, where the next click goes to another
-    /// program, and shown wherever the mouse has gone meanwhile, where a click may quit.
+    /// Puts the pointer on the menu's first button, which resumes. Captured outside the window, it would give the next click to another program.
+    /// Shown wherever the mouse has gone during play, it might be on the button that quits.
     /// </summary>
     void PlacePointer()
     {
@@ -352,6 +352,7 @@ public sealed unsafe class Window : IDisposable
     {
         if (Menu.State == MenuState.Playing)
             PassMouseToGame(sdlEvent);
+        // Before the pointer is shown, no click can have been aimed at the menu.
         else if (!_isMouseCaptured)
             PassMouseToMenu(sdlEvent);
     }

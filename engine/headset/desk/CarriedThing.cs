@@ -100,7 +100,7 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         const float MAX_LAG = 0.25f; // metres; any farther, and the thing would soon slip out of the hand
         var (place, inHand) = (Pose.Position, InHand.Position);
         var (lag, nextLag) = (Vector3.Distance(place, hand.ToParent(inHand)), Vector3.Distance(place, next.ToParent(inHand)));
-        // Until then it flies into the hand, which mustn't wait for it behind a ledge.
+        // A thing that still flies into the hand isn't caught. Waiting for it would press it on whatever is in between.
         _hasComeToHand |= lag < MAX_LAG;
         return _hasComeToHand && nextLag > MAX_LAG && nextLag > lag;
     }

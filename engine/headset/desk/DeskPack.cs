@@ -57,7 +57,7 @@ internal sealed class DeskPack(EmulatedBody body, Gaze gaze, DesktopInput input,
     public bool IsOpen => _pack is not null;
 
     /// <summary>The pack is open, or view and feet are still on their way back from it.</summary>
-    public bool LeadsView => IsOpen || _turnSecondsLeft > 0 || _feetBefore is not null;
+    public bool ControlsView => IsOpen || _turnSecondsLeft > 0 || _feetBefore is not null;
 
     /// <summary>The hand that has put something in or taken something out, since the pack was opened.</summary>
     public DeskHand? LastUsed { get; private set; }
@@ -85,8 +85,8 @@ internal sealed class DeskPack(EmulatedBody body, Gaze gaze, DesktopInput input,
             Open(worn);
     }
 
-    /// <summary>Shuts the pack, with the head back at once.</summary>
-    public void EndAtOnce()
+    /// <summary>Shuts the pack if it is open, and has the head back from it within this tick.</summary>
+    public void ShutAtOnce()
     {
         if (_pack is { } pack)
             Shut(pack, hasLookedUp: false);
@@ -224,7 +224,7 @@ internal sealed class DeskPack(EmulatedBody body, Gaze gaze, DesktopInput input,
         _aside = 0;
         _pitchLeft = hasLookedUp ? 0 : _pitchBefore - body.Pitch;
         if (hasLookedUp)
-            gaze.LookOn();
+            gaze.CancelLookBack();
 
         _turnSecondsLeft = TURN_SECONDS;
         if (_feetBefore is { } feet)

@@ -112,8 +112,8 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input, DeskPa
             _turnRate = placeId == _placeId ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
             if (placeId != _placeId)
             {
-                // What is still turning the head back would add to the place's own turn.
-                pack.EndAtOnce();
+                // The head's way back from the open pack would add to the place's own turn.
+                pack.ShutAtOnce();
                 Arrive(outlook, isComingBack: placeId is { } id && !_knownPlaces.Add(id) && hasArrived);
             }
             else if (outlook is { IsOnlyTeleportPoint: true })

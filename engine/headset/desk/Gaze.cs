@@ -130,8 +130,8 @@ internal sealed class Gaze(EmulatedBody body)
         body.KeepInView(subject, seconds);
     }
 
-    /// <summary>Leaves the view where it is, instead of turning it back to a handle.</summary>
-    public void LookOn() => (_watchedHandle, _isLookingBack) = (null, false);
+    /// <summary>The view stays where it is, and isn't turned back to a handle any more.</summary>
+    public void CancelLookBack() => (_watchedHandle, _isLookingBack) = (null, false);
 
     /// <summary>
     /// Once a handle that has turned the head is let go, turns it back, so that nobody has to search for the handle. Until then the handle

@@ -225,7 +225,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
             _gaze.CountTurn(turn);
             _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
-            if (!_pack.LeadsView)
+            if (!_pack.ControlsView)
                 _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
 
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;

@@ -136,7 +136,7 @@ internal sealed class ReachWatcher : Component, IAddressee
         // A player who looks down may have the resting hands before what they look at.
         _restingSeconds = isTrying ? 0 : _restingSeconds + Time.Delta;
         _isHeard &= isReached && _restingSeconds < RESTING_TIME;
-        // The hand has just given it away, and asks for nothing.
+        // A hand that has just given its item away asks for nothing.
         _isHeard |= isReached && item is null && _heldItem is not null;
         _heldItem = item;
         if (_reachedSeconds < MIN_TIME || _isHeard || !isTrying)

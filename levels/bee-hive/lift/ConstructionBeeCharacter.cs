@@ -70,9 +70,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     /// the air.
     /// </summary>
     public Vector3 MouthAtRest =>
-        _Scaffolding.CarriageAttachPoint.PointToWorld(_Scaffolding.BeeAttachSettings.Position)
-        + MOUTH_HEIGHT * Vector3.UnitY
-        + _Scaffolding.LateralMover.WayToRest;
+        _ScaffoldingReferenceLocation.Position + MOUTH_HEIGHT * Vector3.UnitY + _Scaffolding.LateralMover.WayToRest;
 
     /// <summary>The nearest empty cell within reach of the mouth at rest, if there is one.</summary>
     public HoneycombHex? FindCellToFill() => _HoneycombWall.FindNearestEmptyHexWithinRadius(MouthAtRest, _honeycombSearchRadius);
